@@ -75,8 +75,8 @@ std::string HttpDate(DateTime time) {
 
 std::string FileOf(std::int64_t user) { return std::to_string(user) + ".profile.gz"; }
 
-// A page in the browser tells where it comes from. The game does not, and it packs its bodies by itself and
-// says how long they are: those that the library would have to unpack or to put together have no limit.
+// A page in a browser says where it comes from; the game doesn't. The game also packs its bodies itself and
+// says how long they are: the library sets no limit to those that it has to unpack or put together.
 bool IsFromGame(const httplib::Request& request) {
     return !request.has_header("Origin") && !request.has_header("Content-Encoding") &&
            !request.has_header("Transfer-Encoding");
@@ -99,7 +99,7 @@ struct GameServer::Service {
         });
         http.new_task_queue = [this] { return workers = new Workers(mostAtOnce); };
         http.set_payload_max_length(persistence::mostProfileBytes).set_keep_alive_max_count(1);
-        http.set_socket_options([](socket_t socket) {  // a server that was stopped may start again at once
+        http.set_socket_options([](socket_t socket) {  // so that a stopped server can start again at once
             const int yes = 1;
             setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
         });
@@ -231,7 +231,7 @@ struct GameServer::Service {
         response.body = WriteJson({}, SignedIn{session, Address(), user->second});
     }
 
-    // A player may have left a save and no line in the list.
+    // A player may have left a save but no entry in the list.
     std::int64_t LastUser() const {
         std::int64_t last = 0;
         for (const auto& [device, user] : users.numbers) {
@@ -266,10 +266,10 @@ struct GameServer::Service {
         }
     }
 
-    // Other accounts lead nowhere yet.
+    // Linking other accounts does nothing yet.
     void Link(const httplib::Request& request, httplib::Response& response) { UserOf(request, response); }
 
-    // The oldest version of the game that may still play.
+    // Tells the oldest version of the game that may still be played.
     void CheckVersion(const httplib::Request&, httplib::Response& response) {
         response.body = R"({"MinVersion":"1.0"})";
     }
@@ -301,7 +301,7 @@ struct GameServer::Service {
     Duration clockAhead;
 
     httplib::Server http;
-    Workers* workers = nullptr;  // the server's own
+    Workers* workers = nullptr;  // owned by `http`
     std::thread thread;
 };
 

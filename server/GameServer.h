@@ -21,7 +21,7 @@ struct Received {
     std::map<std::string, std::string> query;
 };
 
-// What a request meets instead of the proper answer.
+// What a request gets instead of the proper answer.
 struct Trouble {
     std::optional<int> status = {};  // without one the request is served, and only its answer is changed
     std::optional<std::string> body = {};
@@ -39,7 +39,7 @@ struct Trouble {
 //     EXPECT_EQ(server.Journal().back().path, "/gamestate/load");
 class GameServer {
 public:
-    // The port 0 is any free one. The platform answers to those who know the application's secret, and hands
+    // Port 0 means any free one. The platform answers only those who know the application's secret, and hands
     // out this configuration unless the folder has another one.
     explicit GameServer(Folder folder, int port = 0, const std::string& secret = "",
                         const std::string& config = "");

@@ -59,7 +59,7 @@ struct AdUnit {
     std::string request;
 };
 
-// Tells devices apart in what players may show to others, so it is not the hash with which they sign in.
+// Tells devices apart in what players may show to others, so it isn't the hash that they sign in with.
 std::string PublicId(const std::string& device) { return Sha256(device).substr(0, 32); }
 
 // False, and the answer says so, when the body is something else.

@@ -11,7 +11,7 @@
 
 namespace server {
 
-// The threads that answer requests. Unlike the library's own pool it can grow.
+// The threads that answer requests. Unlike the library's own pool, this one can grow.
 class Workers final : public httplib::TaskQueue {
 public:
     explicit Workers(int count) {

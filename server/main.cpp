@@ -22,7 +22,7 @@ void PassOn(int signal) {
 
 }  // namespace
 
-// Serves one program on any free port, until that ends: game-server build/release/barnroad
+// Serves one program on any free port, until the program ends: game-server build/release/barnroad
 int main(int count, char** arguments) {
     if (count < 2) {
         std::fprintf(stderr, "usage: game-server PROGRAM [ARGUMENTS]\n");

@@ -48,11 +48,11 @@ std::unique_ptr<Window> OpenWindow() { return Window::Open(gameName, windowSize)
 
 int TellOfPicture(bool isWritten, const std::string& file) {
     std::printf("%s %s\n", isWritten ? "A picture of it is in" : "No picture could be written to",
-                std::filesystem::absolute(file).c_str());  // ./play is called from anywhere
+                std::filesystem::absolute(file).c_str());  // ./play may be called from any folder
     return isWritten ? 0 : 1;
 }
 
-// Runs in the window; without one it lets some seconds pass and leaves a picture.
+// Runs what the engine shows in its window; without one it lets some seconds pass and writes a picture.
 int Run(app::Engine& engine, const std::string& picture) {
     if (engine.window) {
         engine.loop.Run();
@@ -185,7 +185,7 @@ int Play(Words& words) {
     return Run(engine, "barnroad.png");
 }
 
-// Only ./play knows how it is started.
+// Only ./play knows how to start the benchmarks.
 int RunBench(Words& words) {
     std::fprintf(stderr, "%s\n", words.usage);
     return 1;

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Writes down which build this is: build_info.py FILE VERSION MILESTONE [COMPILER FLAG ...]
 
-A machine that builds by itself says its job and number in JOB_NAME and BUILD_NUMBER.
+A build server gives its job and build number in JOB_NAME and BUILD_NUMBER.
 """
 
 import json
@@ -22,7 +22,7 @@ try:
     if source.returncode == 0:
         info["SourceCodeVersion"] = source.stdout.strip()
 except FileNotFoundError:
-    pass  # nothing is known of sources without git
+    pass  # without git, the version of the sources is unknown
 if job := os.environ.get("JOB_NAME"):
     info["BuildJob"] = job
 if (number := os.environ.get("BUILD_NUMBER", "")).isdecimal():

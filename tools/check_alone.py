@@ -1,9 +1,10 @@
 #!/usr/bin/env python3
 """Reports each file that builds only by luck: check_alone.py BUILD_FOLDER
 
-Several files are compiled as one, so a forgotten include stays hidden as long as a neighbour has it. This compiles
-alone, without making code, what changed since the main branch and what lost an include by that. On the main branch
-itself it takes the files that changed last, and without history those that were edited.
+Several files are compiled as one, so a forgotten include stays hidden as long as a neighbour has it. This script
+checks the syntax of single files: those that changed since the main branch, and those that lost an include by that.
+On the main branch itself it takes the files of the latest changes, as long as they aren't too many: a large change was
+checked on its own branch.
 """
 
 import json
@@ -20,8 +21,8 @@ ROOT = Path(__file__).resolve().parent.parent
 SOURCES = ["--", "*.h", "*.cpp"]
 INCLUDE = re.compile(r'(?:\w+:)?([^:]+):\s*#\s*include\s*[<"]([^>"]+)')
 ERROR = re.compile(r"^.*error: .*$", re.M)
-ENOUGH = 120  # files of the main branch; each takes more than a second of a core
-NOTHING_CHECKED = 77  # to ctest
+ENOUGH = 120  # files to check on the main branch; each takes a core more than a second
+NOTHING_CHECKED = 77  # the exit code that ctest counts as skipped
 
 
 def git(*words):
@@ -37,7 +38,7 @@ def changed_since(commit):
 
 
 def find_base():
-    """The commit to compare with; none where git is missing or knows nothing of these files."""
+    """The commit to compare with; none if git is missing or doesn't know these files."""
     head, branch = git("rev-parse", "HEAD"), git("branch", "--show-current")
     for main in ("main", "origin/main"):
         common = git("merge-base", "HEAD", main)
@@ -45,17 +46,17 @@ def find_base():
             return common[0]
     base = None
     for commit in git("rev-list", "--first-parent", "--max-count=50", "--skip=1", "HEAD"):
-        if base and len(changed_since(commit)) > ENOUGH:
+        if len(changed_since(commit)) > ENOUGH:
             break
         base = commit
     if head and not base:
-        print("Git has no history here, so only what was edited is compiled alone.")
+        print("Git has no history here, or only a large change, so only edited files are compiled alone.")
         return head[0]
     return base
 
 
 def includes(where):
-    """For each file all that it includes, directly or not."""
+    """For each file, everything that it includes, directly or not."""
     direct = {}
     for line in git("grep", "-E", "-e", r"^\s*#\s*include", where, *SOURCES):
         file, name = INCLUDE.match(line).groups()
@@ -72,7 +73,7 @@ def includes(where):
 
 
 def compiler(build):
-    """The command for the tests that play the game: it knows all that is outside."""
+    """The compile command of the tests that play the game: it has the paths of all outside libraries."""
     commands = (one["command"] for one in json.loads((build / "compile_commands.json").read_text()))
     return shlex.split(next(command for command in commands if "/test-play.dir/" in command).split(" -o ")[0])
 
@@ -84,9 +85,10 @@ def main():
         return NOTHING_CHECKED
     before, now = includes(base), includes("--untracked")
     files = sorted(changed_since(base) | {file for file in now if before.get(file, set()) - now[file]})
-    command = [*compiler(Path(sys.argv[1])), "-w", "-fsyntax-only", "-fno-caret-diagnostics", "-x", "c++"]
+    command = [*compiler(Path(sys.argv[1])), "-w", "-fsyntax-only", "-fno-caret-diagnostics"]
+    command += ["-x", "c++", "/dev/null", "-include"]  # #pragma once needs a file that is included
     with ThreadPoolExecutor(os.cpu_count()) as pool:
-        run = lambda file: subprocess.run([*command, file], cwd=ROOT, capture_output=True, text=True)
+        run = lambda file: subprocess.run([*command, ROOT / file], cwd=ROOT, capture_output=True, text=True)
         results = list(pool.map(run, files))
     faults = {}
     for file, result in zip(files, results):

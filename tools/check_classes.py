@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Reports each class that describes itself but that no scope would make or find: the compiler can't tell."""
+"""Reports each class that describes itself but that no scope would make or find, which the compiler can't notice."""
 
 import re
 import sys
@@ -11,7 +11,7 @@ source = "\n".join(files.values())
 
 
 def names(pattern):
-    """Of the classes between such angle brackets, without their namespaces."""
+    """The names of the classes between such angle brackets, without their namespaces."""
     return {name for found in re.findall(pattern, source) for name in re.findall(r"\w+(?!\w|::)", found)}
 
 

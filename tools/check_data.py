@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Reports each place where the game's data goes against the rules that the game relies on."""
+"""Reports each place where the game's data breaks the rules that the game relies on."""
 
 import contextlib
 import csv
@@ -37,7 +37,7 @@ def document(name):
 
 @contextlib.contextmanager
 def at(place):
-    """Breaches inside are told with this place. What can't be read is one, and the check goes on behind it."""
+    """Breaches inside are reported with this place. Unreadable data counts as one, and the check goes on after it."""
     at_work.append(place)
     try:
         yield
@@ -53,7 +53,7 @@ def need(kept, breach):
 
 
 def unique(values, what):
-    """Letters of either case are alike. Gives the values in small letters."""
+    """Reports values that occur twice, whatever their case. Returns them all in lower case."""
     seen = set()
     for value in values:
         need(str(value).lower() not in seen, f"{what}: {value} twice")
@@ -70,13 +70,13 @@ def places(text):
 
 
 def ends(cell):
-    """Of a range such as 10-19, or of a single number."""
+    """The ends of a range such as 10-19, or of a single number."""
     low, _, high = cell.partition("-")
     return int(low), int(high or low)
 
 
 texts = rows("../texts/texts.csv")
-terms = {row["Term"]: row for row in reversed(texts)}  # of several the first
+terms = {row["Term"]: row for row in reversed(texts)}  # the first of several with the same name
 levels = {level["Id"]: level for level in document("levels/levels.json")}
 managers = {row["_id"]: row for row in rows("managers/managers.csv")}
 chests = {chest["_id"]: chest["_reward"]["_conditionals"] for chest in document("chests/chests.json")}
@@ -241,7 +241,7 @@ def check_quest(quest, buildings):
 
 
 def check_dear_farms(place, quests, town):
-    """Who buys what is cheapest lets a farm wait until single levels cost as much. This one waits even longer."""
+    """Players who buy what is cheapest open a farm once single levels cost as much. Here they wait for 3 times that."""
     for farm in town:
         price = re.search(r"\d+", farm["_priceOpen"])
 
@@ -301,7 +301,7 @@ def check_shop():
 
 
 def check_boosts():
-    """Each video replaces the boost that runs by the next step."""
+    """Each video replaces the running boost with the next step."""
     steps = sorted(document("boosters/boosters.json")["Items"], key=lambda step: step["Multiplier"])
     gains = [(step["Multiplier"] - 1) * step["DurationInMin"] for step in steps]
     for step, gain, before in zip(steps[1:], gains[1:], gains):
@@ -371,7 +371,7 @@ def can_come(trigger, steps):
 
 
 def all_actions(actions):
-    """Also those that others run."""
+    """The single actions, also those that are grouped in others."""
     return [one for action in actions for one in (all_actions(action.get("actions", [])) or [action])]
 
 
@@ -416,14 +416,14 @@ def check_shelter():
 
 
 def lines(folder, endings):
-    """Of all these files, each with its place."""
+    """The lines of all these files, each with its place."""
     for path in sorted(path for path in folder.rglob("*") if path.suffix in endings):
         for number, line in enumerate(path.read_text("utf-8").splitlines(), 1):
             yield f"{path.relative_to(folder)}:{number}", line
 
 
 def check_references():
-    """Texts and chests that are named anywhere. Code may put the name of a text together from parts."""
+    """Every text and chest that is named anywhere must exist. Code may put the name of a text together from parts."""
     groups = "|".join(sorted({term.partition("/")[0] for term in terms if "/" in term}))
     quoted = rf'"((?:{groups})/[^"]+)"'
     for place, line in lines(DATA, {".json"}):
@@ -434,7 +434,7 @@ def check_references():
                 need(quantity in quantities, f"quests/Quantities.cpp has no {quantity}")
             for value in re.findall(r'"\$type": "(\w+(?:Reward|Price))"', line):
                 if place.startswith("event_channels/"):
-                    continue  # boosts, which events give themselves
+                    continue  # boosts, which the events grant themselves
                 need(value in granted, f"economy/FinanceTable.cpp has nobody who grants or takes a {value}")
                 if value.endswith("Reward"):
                     check_look(value)
@@ -446,14 +446,14 @@ def check_references():
                 need("".join(term) in terms, f"no text {''.join(term)}")
     for place, line in lines(ROOT / "src", {".cpp", ".h"}):
         if place.startswith("workbench/"):
-            continue  # it names buttons in the same way
+            continue  # names of buttons look the same there
         with at(place):
             for part in re.findall(quoted, line):
                 need(any(term.startswith(part) for term in terms), f"no text {part}")
 
 
 def check_names(fields, known, what):
-    """Each of these fields must name something that is there."""
+    """Each of these fields must name something that exists."""
     known = {name.lower() for name in known}
 
     def check(name, place):
@@ -482,7 +482,7 @@ def check_pictures_and_views():
 
 
 def check_clips():
-    """What a clip moves is an object of some view or a part of some picture."""
+    """Everything that a clip moves must be an object in some view or a part of some picture."""
     objects = {"self"}
     for _, line in lines(ASSETS / "views", {".view"}):
         objects.update(re.findall(r"^\s*[^\s+#-]\S* ([^\s=]+)(?!\S)", line))

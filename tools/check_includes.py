@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Reports each file outside the rooms of src/rooms.txt, and each include that goes against their order."""
+"""Reports each file outside the rooms of src/rooms.txt, and each include that breaks their order."""
 
 import re
 import sys
@@ -10,7 +10,7 @@ INCLUDE = re.compile(r'\s*#\s*include\s*["<]([^">]+)')
 
 
 def read_rooms():
-    """For each folder, those whose files it may include."""
+    """For each folder, the folders whose files it may include."""
     allowed = {}
     folders_of = {}
     for line in (ROOT / "src/rooms.txt").read_text().splitlines():

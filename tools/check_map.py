@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Reports each place that the map or a comment sends its reader to, such as `quests/GoalPlaces`, but that is gone."""
+"""Reports each place that the map or a comment names, such as `quests/GoalPlaces`, but that doesn't exist."""
 
 import re
 import subprocess

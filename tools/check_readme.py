@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Tries each command of the README in a short form: check_readme.py PRESET"""
+"""Tries a short form of each command in the README: check_readme.py PRESET"""
 
 import os
 import re
@@ -9,9 +9,9 @@ from pathlib import Path
 from tempfile import TemporaryDirectory
 
 ROOT = Path(__file__).resolve().parent.parent
-LIMIT = 300  # seconds that a trial may take, with sanitizers on a busy machine
+LIMIT = 300  # seconds that a trial may take, even with sanitizers on a busy machine
 COMMAND = re.compile(r"^    ([^ {].*?)(?:  .*)?$", re.M)
-# What the README says, and how bash tries it. $NEW is a folder that is empty at first, and the players' data are there.
+# Each command of the README, and how bash tries it. $NEW is a folder, empty at first, that also holds the players' data.
 TRIALS = {
     "./play": "./play; mv barnroad.png $NEW",
     "./check": "# runs just now",

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Drives the cart over every road by its own rules, and checks what else a valley must keep."""
+"""Drives the cart over every road as the game does, and checks the other rules for valleys."""
 
 import csv
 import json
@@ -12,10 +12,10 @@ NEIGHBOURS = (0, -1), (0, 1), (-1, 0), (1, 0)  # in the order in which the cart 
 FASTEST = 10  # seconds for the whole road, with the best managers
 HALF_VIEW = 8  # of the screen's width, in units of the world
 SCREEN_HEIGHT = 960 / 33.75
-HEAD, BAR = 3.4, 2.8  # what the fixed controls hide above and below
-OFFERS = 10.1  # how far down their icons reach, and those of events
-ROOF = 2.9  # of the station, over the ground it stands on
-TRAIN_BEHIND, TRAIN_BEFORE = 8.7, 2.3  # how far it reaches from its stopping point
+HEAD, BAR = 3.4, 2.8  # how much the fixed controls hide at the top and at the bottom
+OFFERS = 10.1  # how far down the icons of offers and events reach
+ROOF = 2.9  # the height of the station
+TRAIN_BEHIND, TRAIN_BEFORE = 8.7, 2.3  # how far the train reaches from its stopping point
 BELOW_FARM = 2.43  # where a farm's lowest control is
 breaches = []
 
@@ -37,7 +37,7 @@ class Road:
         return sum(math.dist(self.place(a), self.place(b)) for a, b in zip(self.cells, self.cells[1:]))
 
     def drive(self, start, end, step, speed):
-        """What goes wrong on the way, or nothing."""
+        """What goes wrong on the way, or None."""
         cell, (x, y), target = start, self.place(start), None
         for _ in range(20000):
             if not target:

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Reports each question of a newcomer to which `./where` doesn't name the right file among the first."""
+"""Reports each newcomer's question for which `./where` doesn't list the right file among the first."""
 
 import runpy
 import sys

@@ -1,11 +1,11 @@
-# What ./play and ./check share. Sourcing it leads to the root of the checkout and installs missing packages.
+# What ./play and ./check share. Sourcing it changes to the root of the checkout and installs missing packages.
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
-export PATH=/usr/lib/llvm-19/bin:$PATH # on Debian, clang has its names without a number there
+export PATH=/usr/lib/llvm-19/bin:$PATH # where Debian has clang's tools without a version in their names
 
 say() { echo "== $*"; }
 
-# Maybe it goes without them, so whoever has built before is only told when it fails.
+# The build may work without these packages, so those who have built before see the advice only if something fails.
 advise() {
     advice=$1
     [[ -e build ]] || say "$advice"
@@ -32,7 +32,7 @@ install_missing_packages() {
     "${apt[@]}" install --yes --no-install-recommends $missing >/dev/null
 }
 
-# Whoever may only read the checkout runs what was built before.
+# In a read-only checkout, only what was built before can run.
 may_build() { [[ -w build || (! -e build && -w .) ]]; }
 
 need_own_folder() {
@@ -46,9 +46,9 @@ build() {
         say "Building in build/$1"
         mkdir -p "build/$1"
         (
-            flock 9 # two that begin at once take turns
-            # What another compiler has begun, or this one in another folder, begins anew: neither libraries nor
-            # CMake's settings need to fit.
+            flock 9 # builds that start at the same time take turns
+            # A build folder that another compiler began, or that was moved, is configured afresh: its libraries and
+            # CMake's settings may not fit.
             begun="$(clang++ --version) in $PWD"
             fresh=
             [[ $(cat "build/$1/begun" 2>&1) == "$begun" ]] || fresh=--fresh

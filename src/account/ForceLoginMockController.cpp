@@ -3,7 +3,7 @@
 
 namespace account {
 
-// As long as no account brings the player anything, nobody is asked for one.
+// As long as an account is of no use to players, nobody is asked for one.
 class ForceLoginMockController final : public IForceLoginController {
     void TryForceLogin() override {}
 };

@@ -9,7 +9,7 @@ namespace account {
 
 class LoginConfirmationView;
 
-// Asks the player whether he really wants to change his account, or to sign out.
+// Asks whether the player really wants to change the account, or to sign out.
 class LoginConfirmationScreen final : public ui::UIScreen {
 public:
     LoginConfirmationScreen(Lifetime& scopeLife, shell::ViewContainer<LoginConfirmationView> view)

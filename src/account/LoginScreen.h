@@ -15,11 +15,11 @@ class IRemoteProfileController;
 class LoginConfirmationScreen;
 class LoginView;
 
-// Lets the player sign in, which links the profile to an account, or out again. No flow reaches it: it needs
-// an IUserLoginProvider for each kind of account, an IRemoteStorageService and an IRemoteProfileController;
-// `btSignIn` of Settings.view active; and SettingsGameState to show it at `loginClicked` and to call
-// `SetLoggedIn` of its view. A step of app/LoadState.cpp has to initialise the UserLoginService and the
-// remote storage, or each start forgets the account.
+// Lets the player sign in, which links the profile to an account, or out again. Nothing shows it yet: it
+// needs an IUserLoginProvider for each kind of account, an IRemoteStorageService and an
+// IRemoteProfileController; `btSignIn` of Settings.view active; and SettingsGameState to show it at
+// `loginClicked` and to call `SetLoggedIn` of its view. A step of app/LoadState.cpp has to initialise the
+// UserLoginService and the remote storage, or each start forgets the account.
 class LoginScreen final : public ui::UIScreen {
 public:
     LoginScreen(Lifetime& scopeLife, LoginConfirmationScreen& confirmation,

@@ -11,8 +11,8 @@ class TextField;
 
 namespace account {
 
-// Lets a developer choose the game server. No flow reaches it: a build names its server in settings.json, and
-// whoever shows this passes the choice on to shell::UriConfig.
+// Lets a developer choose the game server. Nothing shows it yet: a build names its server in settings.json,
+// and the code that shows this window has to pass the choice on to shell::UriConfig.
 class NetworkConfigView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

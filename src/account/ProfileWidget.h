@@ -9,7 +9,7 @@ class Label;
 
 namespace account {
 
-// One of the two farms between which the player chooses. SelectProfileScreen says what stands there.
+// One of the two farms between which the player chooses. SelectProfileScreen fills it.
 class ProfileWidget final : public Component {
 public:
     void Visit(Fields& f);

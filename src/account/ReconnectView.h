@@ -7,7 +7,7 @@ class Fields;
 
 namespace account {
 
-// Says that the game server can't be reached. Its button hides it; whoever has shown it then tries again.
+// Says that the game server can't be reached. Its button hides it; the caller then tries again.
 class ReconnectView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

@@ -44,7 +44,7 @@ Promise<> SelectProfileScreen::DoShow(Lifetime& visit) {
     select(*_view->btLeftSelect, ProfileConflictResult::LocalSelected);
     select(*_view->btRightSelect, ProfileConflictResult::RemoteSelected);
     if (_lockScreen) {
-        _lockScreen->AddUnlocker(*_view);  // until it is gone
+        _lockScreen->AddUnlocker(*_view);  // until the view is gone
     }
     return _view->Show();
 }
@@ -54,7 +54,7 @@ Promise<> SelectProfileScreen::DoHide() {
     Destroy(_view->Owner());
 }
 
-// What tells the two saves apart: town, gems, pies, and the date as each player can read it.
+// What tells the two saves apart: town, gems, pies, and the date in local time.
 void SelectProfileScreen::Fill(ProfileWidget& widget, const ProfileConflictInfo& profile) const {
     std::string date = ", ";
     if (const auto& written = profile.lastWriteTimeUTC) {

@@ -27,7 +27,7 @@ namespace account {
 class ProfileWidget;
 class SelectProfileView;
 
-// What the player is told of each farm when there are two.
+// What the player is told about each farm when there are two.
 struct ProfileConflictInfo {
     int levelNumber = 0;
     double hardCurrency = 0;
@@ -37,10 +37,10 @@ struct ProfileConflictInfo {
 
 enum class ProfileConflictResult { LocalSelected, RemoteSelected };
 
-// Lets the player choose between two saves after a login: the farm of this device and another one. No flow
-// reaches it: an IRemoteProfileController has to ask. Between the save of this device and that of the game
-// server PlayerProfileService chooses by itself. The window exists only meanwhile, and works with and without
-// a level.
+// Lets the player choose between two saves after a login: the farm of this device and another one. Nothing
+// shows it yet: an IRemoteProfileController has to ask. Between the save of this device and that of the game
+// server, PlayerProfileService chooses by itself. The window exists only while it is shown, and works with
+// and without a level.
 class SelectProfileScreen final : public ui::UIScreen {
 public:
     SelectProfileScreen(Lifetime& scopeLife, const shell::LoaderCanvas& loader, Holder<ui::UIRootView> level,

@@ -149,8 +149,7 @@ void AnalyticsController::EventProgress(int milestone) const {
 
 // Quests and the tutorial
 
-// Whenever a town is entered, the quests on its panel start again, and those that wait for the player end
-// again.
+// Whenever a town is entered, the quests on its panel report their start again, and unclaimed ones their end.
 bool AnalyticsController::IsNew(const std::string& questStep) {
     if (std::ranges::count(_questSteps.Get(), questStep) > 0) {
         return false;
@@ -227,7 +226,7 @@ void AnalyticsController::TutorialStep(int step) {
 
 // Money
 
-// Each purchase with real money counts once. The store reports it until it is confirmed, also in later runs.
+// Each purchase with real money counts once. The store reports it until it is confirmed, even in later runs.
 void AnalyticsController::ResultInAppPurchase(const economy::ResultPurchase& result) {
     if (!result.IsSuccess() || result.isRestored || result.payment.isSandbox ||
         std::ranges::count(_reportedPayments.Get(), result.transactionId) > 0) {
@@ -258,7 +257,7 @@ void AnalyticsController::WelcomeBackOnSoftCurrencyReward(Text placement, const 
     OnRewardedGet(game.Has<world::NoAdsPurchased>(), placement);
 }
 
-// These know only two kinds of towns.
+// Purchases of cards know only two kinds of towns.
 void AnalyticsController::OnCardsBought(const definitions::Price& price,
                                         const definitions::ManagersCardReward& cards) {
     const bool isLimited = PlacementType() == definitions::EventPlacementType::LimitedTimeEvent;
@@ -302,7 +301,7 @@ void AnalyticsController::OnOfferShow(const shop::OfferNews::Offer& offer) {
     TrackOfferShow(offer, false);
 }
 
-// Only packs are counted by where they were met.
+// Only packs are reported with the place where the player met them.
 void AnalyticsController::OnOfferPurchased(const shop::OfferNews::Offer& offer) {
     using Window = shop::OfferNews::Window;
     Reporter::Offer sold = About(offer);

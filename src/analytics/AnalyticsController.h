@@ -50,7 +50,7 @@ public:
 
     void Initialize();  // once, before the first level
 
-    // Passes an event to every reporter: `Tell<&Reporter::EventAdsClick>()`. One that fails disturbs nobody.
+    // Passes an event to every reporter: `Tell<&Reporter::EventAdsClick>()`. One that fails stops no other.
     template<auto operation, class... A>
     void Tell(const A&... event) const {
         TellEach(OperationName<operation>(), [&](Reporter& reporter) { (reporter.*operation)(event...); });
@@ -58,7 +58,7 @@ public:
 
     // The level and its buildings
     void SetCurrentNumberLevel(int levelId);
-    void TrackSessionStart();  // as soon as the player has what he begins with
+    void TrackSessionStart();  // as soon as the player has what they begin with
     void OpenFarm(int buildingNumber);
     void AutomateFarm(int buildingNumber);
     void EventCheckProgressByBuildings(int highestOpened);
@@ -67,7 +67,7 @@ public:
     void EventStartQuest(const quests::Quest& quest);
     void EventCompleteQuest(const quests::Quest& quest);
     void EventGetPrizeQuest(const quests::Quest& quest);
-    void ForgetQuestsOf(int levelId);  // a side town starts again, or the next event has the same
+    void ForgetQuestsOf(int levelId);  // when a side town starts again, or an event ends
     void EventStartTutorial(int step);
     void EventCompleteTutorial(int step);  // when there is nothing more to learn
     void TutorialStep(int step) override;
@@ -131,14 +131,14 @@ private:
     foundation::StoredValue<int> _showedAds;
     foundation::StoredValue<std::vector<int>> _reportedLevels;
     foundation::StoredValue<std::vector<std::string>> _reportedPayments;  // by their transactions
-    foundation::StoredValue<std::vector<std::string>> _questSteps;        // told, of quests that aren't over
+    foundation::StoredValue<std::vector<std::string>> _questSteps;        // reported, of unfinished quests
 
     int _levelIndex = 0;
     bool _isSessionStartTracked = false;
     bool _isOfferGetTracked = false;
     bool _isAvailableAd = true;
-    float _waitsForAd = 0;       // in seconds of the game
-    float _deltaLoadAdTime = 0;  // how long the one that is there has taken
+    float _waitsForAd = 0;       // in game seconds
+    float _deltaLoadAdTime = 0;  // how long the available ad took to load
 };
 
 }  // namespace analytics

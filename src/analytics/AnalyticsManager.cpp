@@ -117,7 +117,7 @@ void FollowVideos(Lifetime& level, Analytics& analytics, economy::IAdsController
     });
 }
 
-// Their windows ask the player to watch a video.
+// The windows of game events ask the player to watch a video.
 void FollowGameEvents(Lifetime& level, Analytics& analytics, states::GameStateMachine& screens,
                       const economy::LevelsService& levels, gameevents::GameEventNews& events) {
     screens.afterStateChanged.Subscribe(level, [&analytics, &levels](shell::IState*, shell::IState* to) {
@@ -182,7 +182,7 @@ void FollowBuildings(Lifetime& level, Analytics& analytics, GameWorld& game) {
     });
 }
 
-// Calls a function with what it takes of the level.
+// Calls a function with the parts of the level that it takes.
 template<auto function>
 void With(Scope& scope) {
     CallWith(scope, function);

@@ -13,7 +13,7 @@ public:
 
     void OnInitialise() override;
 
-    // From here on, what changes is the player's doing: his save has been read.
+    // From here on, what changes is the player's doing: their save has been read.
     void InitializeAfterDeserialize();
 
 private:

@@ -7,7 +7,7 @@
 
 namespace analytics {
 
-// Tells the app-analytics service of what players pay, and of what advertisers do.
+// Tells the app-analytics service what players and advertisers pay.
 class AnalyticsReporterAppAnalytics final : public sdk::IAnalyticsReporter, public IInitialise {
 public:
     AnalyticsReporterAppAnalytics(Lifetime& scopeLife, IAppAnalytics& service)

@@ -22,8 +22,8 @@ namespace analytics {
 using namespace definitions;
 using economy::EventAdFormat;
 
-// Tells the attribution service. It knows each event by its name, and these texts are all it understands:
-// their spelling stays as it is.
+// Reports to the attribution service, which knows events and their facts only by these texts: their spelling
+// must stay as it is.
 class AnalyticsReporterAttribution final : public EventReporter {
 public:
     AnalyticsReporterAttribution(IAttribution& service, const IPlayTime& time, Preferences& preferences,
@@ -44,14 +44,15 @@ public:
         Send("session_start", {{"hard_currency", hardCurrency}, {"soft_currency", softCurrency}});
     }
     void TrackRewardedGet(Text placement, definitions::EventPlacementType type) override {
-        Send("rewarded_get", {{"Placement", placement}, {"placement_type", TextOf(type)}});
+        Send("rewarded_get", {{"Placement", placement}, {"placement_type", LongPlacementName(type)}});
     }
     void OnSoftCurrencyReward(const BigInt& delta, const BigInt& total, Text) override {
-        Send(delta > 0 ? "currencyget" : "currencyspend", {{"currency_value", delta},
-                                                           {"currency_name", "gold"},
-                                                           {"currency_type", "soft"},
-                                                           {"currency_total", total},
-                                                           {"placement_type", PlacementType()}});
+        Send(delta > 0 ? "currencyget" : "currencyspend",
+             {{"currency_value", delta},
+              {"currency_name", "gold"},
+              {"currency_type", "soft"},
+              {"currency_total", total},
+              {"placement_type", ShortPlacementName(CurrentPlacementType())}});
     }
 
     // Towns and buildings
@@ -165,7 +166,7 @@ private:
     void SendSpent(Text type, const std::string& value, const char* currency, const sdk::EventValue& total) {
         Send("currencyspend", {{"type", type},
                                {"value", value},
-                               {"placement_type", TextOf(CurrentPlacementType())},
+                               {"placement_type", LongPlacementName(CurrentPlacementType())},
                                {"currency_name", currency},
                                {"currency_total", total}});
     }
@@ -177,13 +178,16 @@ private:
                 {"session_id", place.sessionId}};
     }
 
-    static const char* TextOf(definitions::EventPlacementType type) {
+    // Some events are sent with the one name, others with the other.
+    static const char* LongPlacementName(definitions::EventPlacementType type) {
         return type == definitions::EventPlacementType::Main ? "Main" : "LimitedTimeEvent";
+    }
+    static std::string_view ShortPlacementName(definitions::EventPlacementType type) {
+        return NameOf(type);  // "Main" or "LTE"
     }
     definitions::EventPlacementType CurrentPlacementType() const {
         return _levels.Level() ? _levels.CurrentPlacementType() : definitions::EventPlacementType::Main;
     }
-    std::string_view PlacementType() const { return NameOf(CurrentPlacementType()); }  // here it is "LTE"
     int Level() const;
     std::string LevelName() const;
 
@@ -217,7 +221,7 @@ void AnalyticsReporterAttribution::Send(const std::string& event, Facts facts) {
     SendPlain(event, facts);
 }
 
-// In a side town it is its place among the others.
+// In a side town this is the town's place among the side towns.
 int AnalyticsReporterAttribution::Level() const {
     const world::GameWorld* game = _worlds.Game();
     if (_levels.Level() && CurrentPlacementType() == definitions::EventPlacementType::Main) {

@@ -14,7 +14,7 @@ namespace analytics {
 using namespace definitions;
 
 // The partner's build has no service of its own. Its tools read the log, so these lines stay as they are.
-// They have a tag, because players' logs drop other information.
+// They have a tag, because players' logs drop information without one.
 class AnalyticsReporterMarlune final : public EventReporter {
 public:
     explicit AnalyticsReporterMarlune(Preferences& preferences) : _preferences(preferences) {}
@@ -149,7 +149,7 @@ void AnalyticsReporterMarlune::OpenFarm(int levelIndex, int buildingNumber) {
     struct FirstOpening {
         int level;
         int building;
-        std::string_view key;  // set once it was told
+        std::string_view key;  // set once the step has been reported
         std::string_view step;
     };
     constexpr FirstOpening openings[] = {

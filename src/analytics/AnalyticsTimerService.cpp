@@ -55,7 +55,7 @@ void AnalyticsTimerService::SessionStart() {
     LogInfo("[AnalyticsTimerService] Start");
     _totalTime = _totalTimeStorage.Get();
     const Duration pause = _trustedClock.GetDateTimeUTC() - DateTime{_lastSessionTimeStorage.Get()};
-    if (pause.TotalSeconds() >= minSessionPauseMin * secondsPerMinute) {  // as it is before the first one
+    if (pause.TotalSeconds() >= minSessionPauseMin * secondsPerMinute) {  // true before the first session
         _sessionsNum.Set(_sessionsNum.Get() + 1);
         _totalBefore = _totalTime;
         ReportDays();
@@ -99,7 +99,7 @@ void AnalyticsTimerService::ReportMinutes() {
     }
 }
 
-// Somebody who was away for several days is told of once.
+// An absence of several days is reported only once.
 void AnalyticsTimerService::ReportDays() {
     const Duration sinceStart = _trustedClock.GetDateTimeUTC() - DateTime{_firstRunDate.Get()};
     const int day = static_cast<int>(sinceStart.TotalSeconds() / secondsPerMinute / _interval);

@@ -13,25 +13,25 @@ class TimeCheatPrevention;
 
 namespace analytics {
 
-// Counts the minutes that somebody plays and the times that he comes. Who is back within five minutes has not
-// been away.
+// Counts how many minutes the player plays, and how often they come. After a break of less than five minutes
+// the same visit goes on.
 class AnalyticsTimerService final : public IPlayTime, public ITick, public IDispose {
 public:
     AnalyticsTimerService(Preferences& preferences, const foundation::TimeCheatPrevention& trustedClock,
                           const Clock& clock);
 
-    void Begin();  // when those who listen are there
+    void Begin();  // once the listeners have subscribed
     void ApplicationPaused(bool paused);
-    void Keep();  // from time to time, so that a program that is killed hasn't played in vain
-    void SetDayInterval(int minutes);  // how long a day is; as usual for 0
+    void Keep();  // from time to time, so that little time is lost when the program is killed
+    void SetDayInterval(int minutes);  // how long a day is; 0 for the usual length
     void CheatReset();                 // as if nobody had ever played
 
     int SessionNum() const override { return _sessionsNum.Get(); }
     double TotalTime() const override { return _totalTime; }
     double VisitTime() const override { return _totalTime - _totalBefore; }
 
-    Signal<int, int> minutePassed;    // which of the first hour, in which session
-    Signal<int, int, int> dayPassed;  // since the first start, minutes played, sessions
+    Signal<int, int> minutePassed;    // which minute of the first hour, in which session
+    Signal<int, int, int> dayPassed;  // days since the first start, minutes played, sessions
 
     void OnTick(float) override;
     void OnDispose() override { SessionEnd(); }
@@ -54,7 +54,7 @@ private:
     foundation::StoredValue<std::int64_t> _lastSessionTimeStorage;
 
     double _totalTime = 0;
-    double _totalBefore = 0;  // this visit
+    double _totalBefore = 0;  // before this visit
     int _interval;
     bool _isSessionActive = false;
 };

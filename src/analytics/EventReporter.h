@@ -7,7 +7,7 @@
 
 namespace analytics {
 
-// For services that take the name of an event with some facts. What stands here is the same for all of them.
+// For services that take an event's name and some facts. What is here is the same for all of them.
 class EventReporter : public sdk::IAnalyticsReporter {
 public:
     void CountShowedAds(int showedAds, const std::optional<Duration>& sinceFirstStart) override;
@@ -21,7 +21,7 @@ protected:
     using Facts = sdk::TrackedData;
 
     virtual void Send(const std::string& event, Facts facts) = 0;
-    virtual void SendPlain(const std::string& event, const Facts& facts = {}) = 0;  // with nothing else
+    virtual void SendPlain(const std::string& event, const Facts& facts = {}) = 0;  // with no other facts
 
     static Facts AboutAgreement(Text name, Text status, float time);
     static long Rounded(float seconds);  // halves to even

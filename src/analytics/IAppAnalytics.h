@@ -15,13 +15,13 @@ class Promise;
 
 namespace analytics {
 
-// Whether the device has what such a service stands on.
+// Whether the device has what such a service depends on.
 enum class DependencyStatus { Available, Missing, Outdated, Disabled, Unknown };
 constexpr EnumName dependencyStatusNames[] = {
     {"Available", 0}, {"Missing", 1}, {"Outdated", 2}, {"Disabled", 3}, {"Unknown", 4}};
 constexpr std::span<const EnumName> NamesOf(DependencyStatus) { return dependencyStatusNames; }
 
-// A service that draws curves of what its own standard events tell.
+// A service that draws curves from its own standard events.
 class IAppAnalytics {
 public:
     static constexpr std::string_view purchase = "purchase";
@@ -33,7 +33,7 @@ public:
 
     using Parameters = std::vector<std::pair<std::string_view, std::variant<std::string, double>>>;
 
-    virtual void SetLogLevel(LogLevel level) = 0;  // of its own lines
+    virtual void SetLogLevel(LogLevel level) = 0;  // of its own log lines
     virtual Promise<DependencyStatus> CheckAndFixDependencies() = 0;
     virtual void LogEvent(std::string_view name, const Parameters& parameters) = 0;
 

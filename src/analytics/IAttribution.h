@@ -6,7 +6,7 @@
 
 namespace analytics {
 
-// A service that finds out which advertisement a player came from, and what became of him.
+// A service that finds out which advertisement a player came from, and what became of them.
 class IAttribution {
 public:
     using Parameters = std::vector<std::pair<std::string, std::string>>;

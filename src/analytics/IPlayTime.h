@@ -7,7 +7,7 @@ class IPlayTime {
 public:
     virtual int SessionNum() const = 0;
     virtual double TotalTime() const = 0;  // in seconds, without the time in the background
-    virtual double VisitTime() const = 0;  // the same since he came, or started the game
+    virtual double VisitTime() const = 0;  // the same, since the player came back or started the game
 
 protected:
     ~IPlayTime() = default;

@@ -11,7 +11,7 @@ class GameWorld;
 
 namespace analytics {
 
-// Which buildings a town has, and which of them work by themselves, as JSON under the names of statistics.
+// Which buildings a town has, and which of them work by themselves, as JSON with the names for statistics.
 std::vector<std::pair<std::string, std::string>> BuildingsForReport(world::GameWorld& game);
 
 // How far a player has come in the campaign: the number of the milestone that a quest stands for.

@@ -5,8 +5,8 @@
 
 namespace app {
 
-// The place of questions that have to be answered before anything is loaded. Today there are none: consent is
-// asked for when the farm stands.
+// The place for questions that have to be answered before anything is loaded. Today there are none: players
+// are asked for consent when the farm is on the screen.
 class AgreementsState final : public IGlobalState, public shell::IEnterState {
 public:
     explicit AgreementsState(Later<GlobalStateMachine> machine) : _machine(machine) {}

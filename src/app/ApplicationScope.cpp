@@ -29,7 +29,7 @@ namespace app {
 
 namespace {
 
-// What the features have for the whole run. All other classes in their rooms' lists belong to a level.
+// The features' classes that live for the whole run. All others in their rooms' lists belong to a level.
 constexpr std::string_view lasting[] = {
     "CampaignService",
     "ChannelDefinitions",
@@ -57,7 +57,7 @@ constexpr std::string_view lasting[] = {
     "TutorialProgressController",
     "WexaSegmentation",
 
-    // Those who are told what players do, in this order.
+    // These are told what players do, in this order.
     "AnalyticsReporterAttribution",
     "AnalyticsReporterAppAnalytics",
     "AnalyticsReporterMarlune",
@@ -75,7 +75,7 @@ constexpr std::string_view partnerOnly[] = {
     "MarluneGameInitializer",
 };
 
-// Developers may take a dialog for advertisements; it serves both builds.
+// Developers can have a dialog in place of advertisements; it serves both builds.
 constexpr std::string_view editorOnly[] = {
     "EditorAdsController",
     "EditorAdsView",
@@ -155,7 +155,7 @@ void GivePhone(Scope& scope, Engine& engine, const Platform& platform) {
             sdk::BuiltInConfig{platform.documents.Read("default_config.json").value_or("")}));
 }
 
-// What is made of the game's files.
+// The objects that are made from the game's files.
 void GiveData(Scope& scope, Engine& engine) {
     using namespace persistence;
     scope

@@ -11,6 +11,6 @@ struct Platform;
 // Fills the scope of the whole run. The engine and the device stay with the caller.
 void InstallApplication(Scope& scope, Engine& engine, const Platform& platform);
 
-TypeList ApplicationClasses();  // that live there; all others belong to a level
+TypeList ApplicationClasses();  // the classes that live there; all others belong to a level
 
 }  // namespace app

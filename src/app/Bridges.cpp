@@ -13,7 +13,7 @@
 #include "ui/IScreens.h"
 #include "world/ISaveGate.h"
 
-// What rooms want of each other, where nothing but passing on is left to do.
+// Implements what one room needs from another, where calls only have to be passed on.
 namespace app {
 
 class Locations final : public economy::ILocations {

@@ -4,10 +4,10 @@
 
 namespace app {
 
-// What is there for the whole run of the program.
+// The classes that exist for the whole run of the program.
 TypeList ProgramClasses();
 
-// What the rooms are made of. Each has one list, and a new class is a line in it. The order counts where
+// The classes of the rooms. Each room has one list, and a new class is a line in it. The order matters where
 // several are called in turn: each frame, or when all of a kind are asked.
 TypeList FeatureClasses();
 

@@ -4,7 +4,7 @@
 
 namespace app {
 
-// Every class that a view file may name behind a plus.
+// Every class that a view file may name after a plus.
 TypeList Components();
 
 }  // namespace app

@@ -25,11 +25,11 @@ namespace app {
 // Without a window everything works the same, and a frame is a picture in memory.
 class Engine {
 public:
-    // The language counts until the player has chosen one.
+    // The language applies until the player has chosen one.
     Engine(std::unique_ptr<Window> window, Folder playerFolder, std::string_view language = "English");
     ~Engine();
 
-    // Returns when all that was to be written is on the disk, or after some seconds. The end does it, too.
+    // Returns when everything is written to the disk, or after some seconds. The destructor calls it, too.
     void Save();
 
     Folder assetFolder = Folder::Assets();

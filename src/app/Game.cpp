@@ -64,7 +64,7 @@ void Game::Pause(bool paused) {
     }
 }
 
-// Nobody said that the device would sleep. So all hear only now that the player left when it did.
+// The device doesn't announce its sleep, so everybody is told only now that the player left when it began.
 void Game::WakeUp(double slept) {
     auto& time = _services->Get<foundation::TimeCheatPrevention>();
     time.lag = Duration::Seconds(slept);

@@ -18,8 +18,8 @@ namespace app {
 
 class Engine;
 
-// The two scopes of the level that is loaded: that of its valley, and inside of it that of the game that is
-// played there. Each has a scene of its own. The shelter has one scope, and there is no level meanwhile.
+// The two scopes of the loaded level: one for its valley, and within it one for the game that is played
+// there. Each has a scene of its own. The shelter has one scope, and there is no level while it is open.
 class LevelScopes final : public ITick, public ILateTick, public IDispose {
 public:
     LevelScopes(Scope& application, Engine& engine, const world::EcsWorlds& worlds,

@@ -90,7 +90,7 @@ const LevelWindow levelWindows[] = {
     {"BlackoutScreen"},
 };
 
-// The same for the parts of the main screen, by the names of their objects.
+// The keys of parts of the main screen, by the names of their objects.
 constexpr std::pair<std::string_view, std::string_view> keysOfMainScreen[] = {
     {"offersRight", "Right"},
     {"offersLeft", "Left"},
@@ -102,7 +102,7 @@ constexpr std::string_view parts[] = {
     "FogOfWarView",      "TrainViewController",   "WelcomeBackFX",        "HeliBonusView",
 };
 
-// Some windows show the player's money once more.
+// Some windows have money counters of their own.
 void RegisterCounters(const Object& window, shell::UIWindowContainer& windows) {
     for (ui::CurrencyView* counter : window.FindAllInChildren<ui::CurrencyView>(Object::Inactive::Include)) {
         windows.RegisterWindow(*counter);

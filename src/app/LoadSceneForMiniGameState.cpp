@@ -26,7 +26,7 @@ constexpr shell::StartStep steps[] = {
 
 void LoadSceneForMiniGameState::OnEnter() { shell::RunSteps(Visit(), _scope, steps); }
 
-// The farm starts its song only if the player wants to hear any, and it is the one that he can switch on.
+// Otherwise the shelter's music would go on: the farm starts its own only if the player has music on.
 void LoadSceneForMiniGameState::OnExit() { _music.StartMusic(); }
 
 void LoadSceneForMiniGameState::OnApplicationPause(bool paused) {

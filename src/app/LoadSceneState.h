@@ -5,7 +5,7 @@
 
 namespace app {
 
-// Builds the town that the profile names, with the world that was saved of it.
+// Builds the town that the profile names, with its saved world.
 class LoadSceneState final : public IGlobalState, public shell::IEnterState {
 public:
     LoadSceneState(Scope& scope, Later<GlobalStateMachine> machine) : _scope(scope), _machine(machine) {}

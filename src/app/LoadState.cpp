@@ -34,7 +34,7 @@ namespace {
 using persistence::Operation;
 using persistence::SerializationTag;
 
-// Tables that the game can get anew after it was built: the name there, the address here.
+// Tables that can be replaced after the game was built: their name on the server, and their address here.
 struct RemoteTable {
     std::string_view block;
     std::string_view address;
@@ -88,7 +88,7 @@ void LoadRemoteTables(Maybe<sdk::IPlatformSDK> sdk, shell::DefinitionsHolder& de
     }
 }
 
-// Who has an old version is forced to update it: all he can do is open the game's page in the store.
+// Players with an old version are forced to update it: all they can do is open the game's page in the store.
 Promise<> CheckVersion(Lifetime&, Maybe<sdk::IPlatformSDK> sdk, const shell::GameGlobalConfig& config,
                        shell::LoaderController& loader, IDevice& device, Clock& clock) {
     if (sdk && config.IsGeneralBuild() && co_await sdk->IsOutdated()) {
@@ -122,7 +122,7 @@ void SaveNewUser(shell::LoaderController& loader, const persistence::ProfileCont
         storage.miniGameRequirePresentation = platform.config.IsGeneralBuild();
         saves.Serialize(false);
     } else {
-        saves.Deserialize();  // also whether he still has the first night before him
+        saves.Deserialize();  // also whether the player's first night is still to come
     }
 }
 

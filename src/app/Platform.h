@@ -23,7 +23,7 @@ struct GameGlobalConfig;
 
 namespace app {
 
-// What the game finds when it starts: the device, and what this build has of its own.
+// What the game finds when it starts: the device, and what is particular to this build.
 struct Platform {
     Application& application;
     shell::GameGlobalConfig& config;
@@ -32,7 +32,7 @@ struct Platform {
     INotifications& notifications;
     Web& web;
     Folder documents = Folder::Documents();
-    sdk::IPlatformSDK* sdk = nullptr;            // of the shop that the game came from, if there is any
+    sdk::IPlatformSDK* sdk = nullptr;            // of the platform that the game is published on, if any
     economy::IInappController* store = nullptr;  // without these, a local one stands in
     services::IMediation* ads = nullptr;
 };

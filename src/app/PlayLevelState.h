@@ -14,7 +14,7 @@ class GameStateMachine;
 
 namespace app {
 
-// A level is played. What the player does in it, its own states know.
+// The player is in a level, whose own states know what happens there.
 class PlayLevelState final : public IGlobalState, public shell::IEnterState, public IPausableState {
 public:
     PlayLevelState(persistence::SerializationService& saves, Holder<states::GameStateMachine> screens,

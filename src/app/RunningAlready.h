@@ -4,8 +4,8 @@ namespace app {
 
 class Engine;
 
-// For whoever starts the game twice at the same time: the first one has his farm. The program ends with the
-// window.
+// For players who start the game while it is running already: the first program has their farm. This one ends
+// with the window.
 void ShowRunningAlready(Engine& engine);
 
 }  // namespace app

@@ -12,8 +12,8 @@
 
 namespace app {
 
-// Tells the player once in a run that a save fails, such as on a full disk. He may play on: each save tries
-// again.
+// Tells the player once in a run that saving has failed, such as on a full disk. Play can go on: each save
+// tries again.
 class SaveFailure final : public IInitialise {
 public:
     SaveFailure(Lifetime& life, persistence::PlayerProfileService& profiles,

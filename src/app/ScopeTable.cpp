@@ -1,9 +1,11 @@
 #include "app/ScopeTable.h"
 
 #include "engine/core/Expect.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
-#include "engine/core/Text.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -14,20 +16,19 @@ namespace {
 using Types = std::vector<const Type*>;
 
 const Need* FirstUnmet(const Type& type, const Scope& scope, const Types& others) {
-    const auto unmet = std::ranges::find_if(type.needs, [&](const Need& need) {
+    return FindIn(type.needs, [&](const Need& need) {
         const auto meets = [&need](const Type* other) { return !need.which && other->Is(need.id); };
         return std::ranges::none_of(others, meets) && !scope.Provides(need);
     });
-    return unmet == type.needs.end() ? nullptr : &*unmet;
 }
 
-// Whatever stands on one that is left out is left out, too.
+// Whatever depends on a class that is left out is left out, too.
 void LeaveOutUnmet(Types& types, const Scope& scope) {
     const auto isUnmet = [&](const Type* type) {
         const Need* need = FirstUnmet(*type, scope, types);
         if (need) {
-            LogError(
-                Fill("{0} is left out of {1}: nobody provides {2}", {type->name, scope.Name(), need->name}));
+            LogError(fmt::format("{} is left out of {}: nobody provides {}", type->name, scope.Name(),
+                                 need->name));
         }
         return need;
     };

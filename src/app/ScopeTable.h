@@ -7,13 +7,12 @@
 
 namespace app {
 
-// The classes that a table names without their rooms, in its order. A name without a class is a mistake,
-// unless it is known to come later.
+// The classes that a table names without their rooms, in its order. A name without a class is a mistake.
 TypeList NamedIn(std::span<const std::string_view> table, const TypeList& classes);
 
 TypeList Without(const TypeList& classes, const TypeList& some);
 
-// Fills a scope. What needs something that nobody provides is logged and left out, so that the rest can run.
+// Fills a scope. Classes that need what nobody provides are logged and left out, so that the rest can run.
 void Install(Scope& scope, const TypeList& classes);
 
 }  // namespace app

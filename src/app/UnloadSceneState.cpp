@@ -30,7 +30,7 @@ Promise<> ShowLoader(shell::LoaderController& loader) {
     return loader.ShowLoader();
 }
 
-// The shelter has none.
+// The shelter has no modules.
 Promise<> ShutdownModules(shell::GameModulesService& modules, const LevelScopes& scopes) {
     return scopes.Game() ? modules.Shutdown(shell::ModuleScope::Dynamic) : Promise<>();
 }
@@ -61,7 +61,7 @@ constexpr shell::StartStep steps[] = {
 
 void UnloadSceneState::OnEnter() { shell::RunSteps(Visit(), _scope, steps); }
 
-// The way from a level to here.
+// Leads from a level to this state.
 class LevelExit final : public states::ILevelExit {
 public:
     explicit LevelExit(Later<GlobalStateMachine> machine) : _machine(machine) {}

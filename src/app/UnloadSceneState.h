@@ -5,7 +5,7 @@
 
 namespace app {
 
-// Takes down the level that was left. The profile names the next one already.
+// Takes down the level that was left. The profile already names the next one.
 class UnloadSceneState final : public IGlobalState, public shell::IEnterState {
 public:
     explicit UnloadSceneState(Scope& scope) : _scope(scope) {}

@@ -13,7 +13,7 @@ namespace chests {
 
 namespace {
 
-constexpr double windowsGo = .2;  // those that the picture shouldn't show
+constexpr double windowsGo = .2;  // seconds until windows are out of the picture
 
 }  // namespace
 
@@ -32,7 +32,7 @@ Promise<> ChestBackdrop::Prepare(Lifetime&) {
     _view->SetBgImage(_picture);
 }
 
-// Then the farm stays dark from the one to the other, and there is no moment for a picture of it.
+// If so, the farm stays dark in between, and there is no moment to take a picture of it.
 bool ChestBackdrop::FollowsWindow() const {
     return std::ranges::any_of(_view->Owner().Parent()->Children(), [](const auto& one) {
         const WindowView* window = one->template Find<WindowView>();

@@ -9,7 +9,6 @@
 #include "definitions/Types.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "engine/motion/Tween.h"
 #include "foundation/ObjectPool.h"
 #include "scene/Prefab.h"
@@ -17,6 +16,8 @@
 #include "world/EcsWorlds.h"
 #include "world/Managers.h"
 #include "world/Queries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -26,7 +27,7 @@ namespace chests {
 
 namespace {
 
-constexpr float flight = .4f;  // seconds, in which a card flies out of the chest
+constexpr float flight = .4f;  // seconds for a card to fly out of the chest
 
 }  // namespace
 
@@ -40,7 +41,7 @@ int ChestCards::OrderOf(const IReward& reward) const {
     return LookOf(reward).order + (cards ? static_cast<int>(TypeOfCard(*cards)) : 0);
 }
 
-// In which order the cards fly out of the chest.
+// The order in which the cards fly out of the chest.
 RewardList ChestCards::InOrder(const RewardList& rewards) const {
     RewardList shown;
     std::ranges::copy_if(rewards, std::back_inserter(shown),
@@ -56,7 +57,7 @@ void ChestCards::Prepare(std::span<const Reward> rewards) {
     for (const Reward& reward : rewards) {
         try {
             _cards.emplace_back(Spawn(*reward));
-        } catch (const std::exception& failure) {  // the player must come to the end of his chest
+        } catch (const std::exception& failure) {  // the player must get to the end of the chest
             LogError("No card for " + reward->ToString() + ": " + failure.what());
         }
     }
@@ -76,7 +77,7 @@ RewardItemView& ChestCards::Spawn(const IReward& reward) {
     card->SetCardCountAvailability(count > 0);
     card->SetCardCount(count);
     card->SetCardCountVisibility(false);
-    if (const auto effect = _assets.Load<scene::Prefab>(Fill("Card_{0}_flash_FX", {flash}))) {
+    if (const auto effect = _assets.Load<scene::Prefab>(fmt::format("Card_{}_flash_FX", flash))) {
         card->AddParticlePrefabOnVisible(effect->view, effect->parameters);
     }
     return *card;

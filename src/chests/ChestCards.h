@@ -36,10 +36,10 @@ public:
                shell::IAssetProvider& assets, foundation::ObjectPool& pool, Views& views)
         : _view(view), _factory(factory), _game(game), _assets(assets), _pool(pool), _views(views) {}
 
-    // Only what has a card: the pages are full then.
+    // Leaves out what has no card, so that pages are full.
     definitions::RewardList InOrder(const definitions::RewardList& rewards) const;
 
-    void Prepare(std::span<const definitions::Reward> rewards);  // in place of those before
+    void Prepare(std::span<const definitions::Reward> rewards);  // replaces the former cards
     std::size_t Count() const { return _cards.size(); }
     void Reveal(std::size_t card, Vec2 target);
     void Recycle();

@@ -7,9 +7,9 @@
 #include "economy/ICampaign.h"
 #include "economy/ManagerUpgrades.h"
 #include "engine/core/EnumName.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
-#include "engine/core/Text.h"
 #include "foundation/Collections.h"
 #include "foundation/Picks.h"
 #include "shell/DefinitionsHolder.h"
@@ -21,8 +21,11 @@
 #include "world/Player.h"
 #include "world/Queries.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <stdexcept>
 
 using namespace definitions;
@@ -31,25 +34,28 @@ namespace chests {
 
 namespace {
 
-// How many cards are dealt. Everybody who is drawn gets at least one, also when there are fewer. Where a town
-// has fewer managers than the data wants, the share of the missing ones isn't dealt.
+// How many cards are dealt. Each candidate drawn gets at least one, even if that takes more. Where a town has
+// fewer managers than the data wants, the share of the missing ones isn't dealt.
 int Dealt(int cards, int wanted, std::size_t candidates) {
     const int found = static_cast<int>(candidates);
     return found < wanted ? found * std::max(cards / wanted, 1) : std::max(cards, wanted);
 }
 
-// Deals them to some of the candidates, as evenly as whole cards allow: the last one gets what is left.
-template<class Card, class Id>
-RewardList Deal(int cards, int wanted, const std::vector<Id>& candidates, IRandom& random) {
-    RewardList dealt;
-    const std::vector<Id> drawn = foundation::RandomItems(candidates, std::min(wanted, cards), random);
-    int left = cards;
-    for (const Id& id : drawn) {
-        const int share = cards / static_cast<int>(drawn.size());
-        dealt.push_back(std::make_shared<Card>(&id == &drawn.back() ? left : share, id));
-        left -= share;
+// Draws some of the candidates and splits the cards between them, as evenly as whole cards allow: the last
+// one also gets what is left over.
+template<class T>
+std::vector<std::pair<T, int>> Split(int cards, int wanted, const std::vector<T>& candidates,
+                                     IRandom& random) {
+    const std::vector<T> drawn = foundation::RandomItems(candidates, std::min(wanted, cards), random);
+    const int count = static_cast<int>(drawn.size());
+    std::vector<std::pair<T, int>> shares;
+    for (const T& one : drawn) {
+        shares.emplace_back(one, cards / count);
     }
-    return dealt;
+    if (count > 0) {
+        shares.back().second += cards % count;
+    }
+    return shares;
 }
 
 int Cards(const ChestConditional& rule, const ChestConditionalCtx& ctx) {
@@ -85,68 +91,94 @@ int TownOf(const ChestConditionalCtx& ctx) {
     return ctx.game.Get<world::LevelId>().value;
 }
 
-// Whose cards can fall out of a chest: managers of this town, if the data doesn't name others.
-struct Staff {
-    const ManagersCardChestConditional& rule;
-    const LevelModel* level;
-    const ChestConditionalCtx& ctx;
+// A manager whose cards can fall out of a chest.
+struct Candidate {
+    std::string id;
+    ManagerCardType kind;
+    int need;  // how many more cards are of use
+};
+
+// The cards that a manager still lacks for the last level. Those that already lie in the chest count, too.
+int NeedOf(Entity manager, const RewardList& contents) {
+    int need = economy::CardsToTheTop(manager);
+    for (const Reward& reward : contents) {
+        const auto* cards = dynamic_cast<const ManagersCardReward*>(reward.get());
+        need -= cards && cards->managerId == manager.Get<world::Manager>().id ? cards->countCards : 0;
+    }
+    return need;
+}
+
+// The managers of this town, if the data doesn't name others. Those it names get cards whether they can
+// use them or not.
+std::vector<Candidate> CandidatesFor(const ManagersCardChestConditional& rule, const LevelModel* level,
+                                     const ChestConditionalCtx& ctx) {
+    const std::vector<ContentFilterType> filters = FiltersOf(level, ctx.game);
+    const std::vector<std::string>& named = rule.forceDropManagers;
+    const auto isIn = [](const auto& list, const auto& one) { return std::ranges::count(list, one) > 0; };
+    std::vector<Candidate> found;
+    for (const Entity entity : ctx.game.Select<world::ManagerDefinition>()) {
+        const ManagerModel* const model = entity.Get<world::ManagerDefinition>().model;
+        if (model &&
+            std::ranges::all_of(model->contentFilterTypes,
+                                [&](ContentFilterType type) { return isIn(filters, type); }) &&
+            (!level || isIn(level->GetManagers(model->cardType), model->id)) &&
+            (named.empty() || isIn(named, model->id))) {
+            const int need = named.empty() ? NeedOf(entity, ctx.contents) : std::numeric_limits<int>::max();
+            found.push_back({model->id, model->cardType, need});
+        }
+    }
+    return found;
+}
+
+// Deals cards to managers who can use them, as long as there are any.
+struct Dealer {
+    std::vector<Candidate> managers;
     int wanted;  // how many get cards at once
+    IRandom& random;
+    int left;  // cards that aren't dealt yet
     RewardList dealt = {};
 
-    using Names = std::vector<std::string>;
-    Names OfKind(ManagerCardType kind, bool canUseCards) const {
-        const std::vector<ContentFilterType> filters = FiltersOf(level, ctx.game);
-        const auto isIn = [](const auto& list, const auto& one) { return std::ranges::count(list, one) > 0; };
-        const Names ofLevel = level ? level->GetManagers(kind) : Names();
-        Names found;
-        for (const Entity entity : ctx.game.Select<world::ManagerDefinition>()) {
-            const ManagerModel* const model = entity.Get<world::ManagerDefinition>().model;
-            if (model && model->cardType == kind &&
-                std::ranges::all_of(model->contentFilterTypes,
-                                    [&](ContentFilterType type) { return isIn(filters, type); }) &&
-                (!level || isIn(ofLevel, model->id)) &&
-                (rule.forceDropManagers.empty() || isIn(rule.forceDropManagers, model->id)) &&
-                (!canUseCards || NeedOf(entity) > 0)) {
-                found.push_back(model->id);
+    RewardList DealAll(ManagerCardType own) {
+        Deal(left, own);
+
+        // What the rule's own kind can't use is split between the two others. What one of these can't use
+        // goes to the other.
+        using enum ManagerCardType;
+        const ManagerCardType first = own == Manager ? Animal : Manager;
+        const ManagerCardType second = own == Device ? Animal : Device;
+        Deal(InNeed(second).empty() ? left : left / 2, first);
+        Deal(left, second);
+        Deal(left, first);
+
+        // What nobody can use goes to the rule's own kind, as if they could.
+        for (Candidate& manager : managers) {
+            manager.need = left;
+        }
+        Deal(left, own);
+        return dealt;
+    }
+
+    // What one manager can't use goes to others of the same kind.
+    void Deal(int cards, ManagerCardType kind) {
+        for (auto inNeed = InNeed(kind); cards > 0 && !inNeed.empty(); inNeed = InNeed(kind)) {
+            for (const auto& [manager, share] : Split(cards, wanted, inNeed, random)) {
+                const int useful = std::min(share, manager->need);
+                dealt.push_back(std::make_shared<ManagersCardReward>(useful, manager->id));
+                manager->need -= useful;
+                cards -= useful;
+                left -= useful;
+            }
+        }
+    }
+
+    std::vector<Candidate*> InNeed(ManagerCardType kind) {
+        std::vector<Candidate*> found;
+        for (Candidate& manager : managers) {
+            if (manager.kind == kind && manager.need > 0) {
+                found.push_back(&manager);
             }
         }
         return found;
-    }
-
-    int NeedOf(Entity manager) const {
-        int need = economy::CardsToTheTop(manager);
-        for (const RewardList* rewards : {&ctx.contents, &dealt}) {
-            for (const Reward& reward : *rewards) {
-                const auto* cards = dynamic_cast<const ManagersCardReward*>(reward.get());
-                need -= cards && cards->managerId == manager.Get<world::Manager>().id ? cards->countCards : 0;
-            }
-        }
-        return need;
-    }
-
-    // The rule's kind, or all others when none of it can. Whom the data names gets his in any case.
-    std::vector<ManagerCardType> WhoCanUseCards() const {
-        if (!rule.forceDropManagers.empty()) {
-            return {};
-        }
-        using enum ManagerCardType;
-        std::vector kinds{Manager, Animal, Device};
-        std::erase_if(kinds, [this](ManagerCardType kind) { return OfKind(kind, true).empty(); });
-        return std::ranges::count(kinds, rule.cardType) > 0 ? std::vector{rule.cardType} : kinds;
-    }
-
-    // What one can't use goes to others of his kind. Returns what none of them can use.
-    int DealUseful(int cards, ManagerCardType kind) {
-        for (Names names = OfKind(kind, true); cards > 0 && !names.empty(); names = OfKind(kind, true)) {
-            for (const Reward& share : Deal<ManagersCardReward>(cards, wanted, names, ctx.random)) {
-                const auto& given = dynamic_cast<const ManagersCardReward&>(*share);
-                const Entity manager = GetManagerEntity(ctx.game, given.managerId);
-                const int useful = std::min(given.countCards, NeedOf(manager));
-                dealt.push_back(std::make_shared<ManagersCardReward>(useful, given.managerId));
-                cards -= useful;
-            }
-        }
-        return cards;
     }
 };
 
@@ -161,21 +193,13 @@ RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditional
                             : rule.useManagersFromLevel;
     const LevelModel* const level = ctx.definitions.Find(&LevelModel::id, levelId);
     if (levelId >= 0 && !level) {
-        LogError(Fill("Cannot find level id={0} for managers!", {std::to_string(levelId)}));
+        LogError(fmt::format("Cannot find level id={} for managers!", levelId));
         return {};
     }
-    Staff staff{rule, level, ctx, wanted};
-    int left = Dealt(cards, wanted, staff.OfKind(rule.cardType, false).size());
-    for (auto kinds = staff.WhoCanUseCards(); left > 0 && !kinds.empty(); kinds = staff.WhoCanUseCards()) {
-        for (auto parts = static_cast<int>(kinds.size()); const ManagerCardType kind : kinds) {
-            const int part = left / parts--;
-            left += staff.DealUseful(part, kind) - part;
-        }
-    }
-    const RewardList rest =
-        Deal<ManagersCardReward>(left, wanted, staff.OfKind(rule.cardType, false), ctx.random);
-    staff.dealt.insert(staff.dealt.end(), rest.begin(), rest.end());
-    return staff.dealt;
+    const std::vector<Candidate> managers = CandidatesFor(rule, level, ctx);
+    const auto ofKind = std::ranges::count(managers, rule.cardType, &Candidate::kind);
+    Dealer dealer{managers, wanted, ctx.random, Dealt(cards, wanted, ofKind)};
+    return dealer.DealAll(rule.cardType);
 }
 
 // The collections that a card may come from.
@@ -213,8 +237,12 @@ RewardList DrawItems(const CollectionCardRule& rule, const ChestConditionalCtx& 
     for (const CollectionModel* collection : CollectionsFor(rule, ctx)) {
         addItems(*collection, candidates);
     }
-    return Deal<CollectionItemReward>(Dealt(cards, wanted, candidates.size()), wanted, candidates,
-                                      ctx.random);
+    RewardList dealt;
+    for (const auto& [item, count] :
+         Split(Dealt(cards, wanted, candidates.size()), wanted, candidates, ctx.random)) {
+        dealt.push_back(std::make_shared<CollectionItemReward>(count, item));
+    }
+    return dealt;
 }
 
 RewardList Draw(const CollectionItemChestConditional& rule, const ChestConditionalCtx& ctx) {
@@ -239,7 +267,7 @@ RewardList Draw(const RewardChestConditional& rule, const ChestConditionalCtx&) 
 struct Drawer {
     const std::type_info& rule;
     RewardList (*draw)(const ChestConditional& rule, const ChestConditionalCtx& ctx);
-    Reward (*nothing)() = nullptr;  // of the money it draws
+    Reward (*nothing)() = nullptr;  // makes 0 of the money it draws
 };
 
 template<class Rule>
@@ -279,9 +307,7 @@ const Drawer drawers[] = {
 };
 
 const Drawer* DrawerOf(const ChestConditional& rule) {
-    const auto drawer =
-        std::ranges::find_if(drawers, [&rule](const Drawer& one) { return one.rule == typeid(rule); });
-    return drawer == std::end(drawers) ? nullptr : drawer;
+    return FindIn(drawers, [&rule](const Drawer& one) { return one.rule == typeid(rule); });
 }
 
 }  // namespace

@@ -23,8 +23,8 @@ namespace chests {
 
 namespace {
 
-// A rule first draws how many cards there are, then on how many managers they are spread. Who gets them
-// doesn't matter here.
+// A rule first draws how many cards there are, then how many managers share them. Who gets them doesn't
+// matter here.
 class Chance final : public IRandom {
 public:
     Chance(double cards, double spread) : _next(cards), _spread(spread) {}
@@ -35,7 +35,7 @@ private:
     double _spread;
 };
 
-// The least and the most cards of those that count.
+// The fewest and the most of the cards that count.
 template<class F>
 ChestSum Between(std::span<const RewardList> draws, const F& counts) {
     std::vector<double> sums;
@@ -76,7 +76,7 @@ ChestSum ChestForecast::CardsOf(const CollectionCardRule& rule) const {
     return Between(contents, [](const IReward&) { return true; });
 }
 
-// The least and the most lie where both chances are at one of their ends. A rule that can't be drawn brings
+// The fewest and the most cards come when both chances are at an extreme. A rule that can't be drawn brings
 // nothing, neither here nor when the chest is opened.
 void ChestForecast::DrawEnds(const ChestConditional& rule, std::optional<int> town, Ends& contents) const {
     try {

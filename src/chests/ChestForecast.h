@@ -18,19 +18,19 @@ class GameWorld;
 
 namespace chests {
 
-// Says how many cards a chest will bring, for those who look before it is opened. That can be fewer than the
-// data names: a town may have too few managers to deal them all.
+// Says how many cards an unopened chest will bring. That can be fewer than the data names: a town may have
+// too few managers to deal them all.
 class ChestForecast {
 public:
     ChestForecast(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
                   const economy::ICampaign& campaign)
         : _game(game), _definitions(definitions), _campaign(campaign) {}
 
-    // Of managers, by their kind. The town is the one where the chest will be opened, if that isn't the
+    // Cards of managers, by kind. The town is the one where the chest will be opened, if that isn't the
     // player's.
     std::map<definitions::ManagerCardType, ChestSum> ManagersIn(const definitions::ChestReward& chest,
                                                                 std::optional<int> town = {}) const;
-    // Of one rule of collection cards.
+    // Cards from one collection rule.
     ChestSum CardsOf(const definitions::CollectionCardRule& rule) const;
 
 private:

@@ -32,9 +32,9 @@ namespace chests {
 namespace {
 
 constexpr std::string_view defaultCount = "0";
-constexpr float glowSize = 300;  // which has its own size in the feast of the opening
+constexpr float glowSize = 300;  // only here: the opening shows it at its own size
 
-// The rules of cards, together and by their kinds.
+// Numbers of cards, in all and by kind.
 struct CardSums {
     ChestSum all;
     std::map<CollectionType, ChestSum> kinds;
@@ -51,7 +51,7 @@ struct CardSums {
     }
 };
 
-// At least or between what.
+// Shows the numbers of cards as minimums or ranges.
 void SetCollectionRewards(const ChestReward& chest, const ChestForecast& forecast, ChestInfoPreset& preset) {
     ChestSum activators;
     CardSums cards;
@@ -113,7 +113,7 @@ void ChestInfoController::Open(const ChestReward& chest, std::optional<int> town
     Fill(chest, town);
 }
 
-// Its countdown runs on while the window is open. After an absence it stands at 0 before the chest is ready.
+// The countdown runs on while the window is open. After an absence it stands at 0 before the chest is ready.
 void ChestInfoController::Update() {
     if (!_item) {
         return;

@@ -32,7 +32,7 @@ class ChestForecast;
 class ChestInfoPreset;
 class ChestInfoView;
 
-// How many pies and cards of managers a chest holds at least.
+// Shows how many pies and managers' cards a chest holds at least.
 void SetCommonRewards(const definitions::ChestReward& chest, const ChestForecast& forecast,
                       ChestInfoPreset& preset, std::optional<int> town = {});
 
@@ -54,7 +54,7 @@ public:
 
     void Open(const definitions::ShopItemModel& item);  // whose reward is a chest
 
-    // Which isn't for sale here. The town is the one where it will be opened, if that isn't the player's.
+    // A chest that isn't for sale here. The town is where it will be opened, if that isn't the player's.
     void Open(const definitions::ChestReward& chest, std::optional<int> town = {});
     void Update();  // once a frame
     void Close();
@@ -73,7 +73,7 @@ private:
     Views& _views;
     const Localisation& _texts;
     Phase _open;
-    const definitions::ShopItemModel* _item = nullptr;  // that is for sale
+    const definitions::ShopItemModel* _item = nullptr;  // null when the chest isn't for sale
     std::pair<int, bool> _shown;                        // seconds to wait, and whether it can be had
     Ref<Object> _fx;
 };

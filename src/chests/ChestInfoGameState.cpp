@@ -29,7 +29,7 @@ void ChestInfoGameState::OnEnter(std::shared_ptr<const definitions::ShopItemMode
 void ChestInfoGameState::OnExit() { _controller.Close(); }
 void ChestInfoGameState::Update() { _controller.Update(); }
 
-// The window is gone before the price is paid, so nothing of the payment hangs on it.
+// The window closes before the price is paid, so the payment doesn't depend on it.
 void ChestInfoGameState::Buy(const definitions::ShopItemModel& item) {
     GoBack();
     _purchases.Buy({.prices = {item.price},

@@ -17,7 +17,7 @@ class ChestInfoPreset final : public Component {
 public:
     void Visit(Fields& f);
 
-    void SetDefaultState();  // without any kind
+    void SetDefaultState();  // hides all kinds
     void SetRewardValues(std::string_view primary, std::string_view secondary);
     void SetCard(definitions::CollectionType type, bool isEnabled, std::string_view amount);
 
@@ -29,7 +29,7 @@ private:
 
     Ref<Label> _primaryRewardCount;
     Ref<Label> _secondaryRewardCount;
-    Kind _kinds[4];  // by the number of the collection's type
+    Kind _kinds[4];  // indexed by CollectionType
 };
 
 }  // namespace chests

@@ -35,7 +35,7 @@ void ChestInfoView::SwitchLayoutPreset(bool isManagerPreset) {
 
 void ChestInfoView::SetTitle(std::string_view text) { _titleView->SetText(text); }
 void ChestInfoView::SetChestImage(std::string_view picture) { _chestImage->SetPicture(picture); }
-// Without it the panel ends where it would begin.
+// Without the button the panel ends where the button would begin.
 void ChestInfoView::SetButtonState(bool isEnabled) {
     constexpr float button = 92;  // its height, with the gap above
     _buyButton->Owner().SetActive(isEnabled);

@@ -19,7 +19,7 @@ namespace chests {
 
 namespace {
 
-constexpr std::size_t maxCardCapacity = 9;  // so many cards of a chest are shown at once
+constexpr std::size_t maxCardCapacity = 9;  // how many cards of a chest are shown at once
 constexpr double cardRevealDelay = .15;     // seconds from one card of a chest to the next
 constexpr double lastCardLands = .6;        // and shows its face
 constexpr double lidFliesUp = .22;          // seconds until the first card comes out
@@ -53,7 +53,7 @@ void ChestOpenMediator::DisplayChest(const RewardList& rewards, std::string_view
     _view->openChestClicked.Subscribe(opening, [this, &opening] { OpenChest(opening); });
     _view->collectClicked.Subscribe(opening, [this] { OnClickCollect(); });
     _view->CancelHiding();
-    _lockScreen.AddUnlocker(*_view);  // a lesson may give it
+    _lockScreen.AddUnlocker(*_view);  // a lesson may give the chest
     _rewards = _cards.InOrder(rewards);
     _numRewardsShown = 0;
     _view->SetChestName(_texts.Translate(term));
@@ -109,7 +109,7 @@ Promise<> ChestOpenMediator::DisplayNextCards(Lifetime&) {
     }
 }
 
-// A tap brings the next cards of the chest, and closes it when all were shown.
+// A tap brings the next cards of the chest, and closes it when all have been shown.
 void ChestOpenMediator::OnClickCollect() {
     if (_numRewardsShown < _rewards.size()) {
         DisplayNextCards(_opening.Life());

@@ -27,7 +27,7 @@ class ChestBackdrop;
 class ChestCards;
 class ChestView;
 
-// Stages the opening of a chest whose contents the player has already: nothing is granted here.
+// Stages the opening of a chest whose contents the player already has: nothing is granted here.
 class ChestOpenMediator {
 public:
     ChestOpenMediator(Lifetime& scopeLife, shell::ViewContainer<ChestView> view, ChestCards& cards,

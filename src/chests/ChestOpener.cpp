@@ -17,7 +17,6 @@
 #include "world/Player.h"
 #include "world/Queries.h"
 
-#include <algorithm>
 #include <utility>
 
 using namespace definitions;
@@ -28,8 +27,12 @@ namespace {
 
 constexpr float farmArrives = .8f;  // seconds until the buttons around a farm have hopped to their places
 
-template<class Currency>
-void Hide(world::GameWorld& game, double amount) {
+template<class Currency, class... Kinds>
+void Hide(world::GameWorld& game, const RewardList& surprise) {
+    double amount = 0;
+    for (const Reward& reward : surprise) {
+        amount += IsAny<Kinds...>(*reward) ? AmountOf(*reward) : 0;
+    }
     if (world::ValueOf<world::InClosedChests<Currency>>(game) != amount) {
         game.Replace<world::InClosedChests<Currency>>(amount);
     }
@@ -60,13 +63,10 @@ ChestOpener::ChestOpener(Lifetime& scopeLife, world::GameWorld& game, ChestPayou
 }
 
 Promise<> ChestOpener::Open(Chest chest, Entity context, RewardViewOptions options) {
-    const Money before = Owned();
-    RewardList rewards = _payout.Give(*chest, context);
-    Money surprise = Owned();
-    std::ranges::transform(surprise, before, surprise.begin(), std::minus());
-    Reward contents = PackOf(*chest, rewards);
+    const RewardList rewards = _payout.Give(*chest, context);
+    const Reward contents = PackOf(*chest, rewards);
     _memory.Add(contents);
-    _waiting.push_back({{std::move(chest), std::move(rewards), options}, std::move(contents), surprise, {}});
+    _waiting.push_back({{std::move(chest), rewards, options}, contents, rewards, {}});
     TellCounters();
     const Promise<> seen = _waiting.back().seen.Get();
     if (!Has(options, RewardViewOptions::DisableNotify)) {
@@ -83,17 +83,16 @@ void ChestOpener::ShowMissed(std::shared_ptr<const PackReward> contents) {
                                                std::vector<std::shared_ptr<const ChestConditional>>());
     _memory.Add(contents);
     AnnounceManagers(contents->rewards);
-    Money surprise{};  // no coins: they may lie in another town
-    for (const Reward& reward : contents->rewards) {
-        surprise[1] += IsAny<HardCurrencyReward>(*reward) ? AmountOf(*reward) : 0;
-        surprise[2] += IsAny<PieCurrencyReward>(*reward) ? AmountOf(*reward) : 0;
-    }
+    RewardList surprise = contents->rewards;
+    std::erase_if(surprise, [](const Reward& reward) {  // this money may be in another town
+        return IsAny<BigSoftCurrencyReward, SoftCurrencyReward, EventPieCurrencyReward>(*reward);
+    });
     _waiting.push_back(
         {{std::move(chest), contents->rewards, RewardViewOptions::Default}, contents, surprise, {}});
     TellCounters();
 }
 
-// A new manager is news beyond his cards. It waits until the last chest is left.
+// A new manager is news besides the cards. It waits until the player has left the last chest.
 void ChestOpener::AnnounceManagers(const RewardList& rewards) {
     for (const Reward& reward : rewards) {
         if (dynamic_cast<const ManagersCardReward*>(reward.get())) {
@@ -104,14 +103,15 @@ void ChestOpener::AnnounceManagers(const RewardList& rewards) {
 
 bool ChestOpener::IsOpen() const { return _screens.IsActive<ChestRewardsGameState>(); }
 
-// Not over a scene that has to come to its end, such as the way out of the town: the next one opens them.
+// No chest opens over a scene that has to play to its end, such as the way out of the town: the next town
+// opens it.
 bool ChestOpener::CanShow() const {
     return !IsOpen() && !_notices.IsActive() && _screens.IsInStack<states::CoreGameState>() &&
            !_screens.CurrentIs(shell::IState::DisablePause) &&
            _pauses.IsActive<states::EmptyPauseOverlayGameState>();
 }
 
-// Behind a chest stands a picture of the farm, which has to be complete.
+// Behind a chest is a picture of the farm, so the farm has to be complete.
 void ChestOpener::OnTick(float seconds) {
     if (!CanShow()) {
         return;
@@ -141,21 +141,15 @@ void ChestOpener::EndSurprise() {
     TellCounters();
 }
 
-ChestOpener::Money ChestOpener::Owned() const {
-    return {world::ValueOf<world::SoftCurrency>(_game).ToDouble(), world::ValueOf<world::HardCurrency>(_game),
-            world::ValueOf<world::PieCurrency>(_game),
-            world::ValueOf<world::ThematicEventPieCurrency>(_game)};
-}
-
 void ChestOpener::TellCounters() {
-    Money hidden = _surprise;
+    RewardList all = _surprise;
     for (const Given& chest : _waiting) {
-        std::ranges::transform(hidden, chest.surprise, hidden.begin(), std::plus());
+        all.insert(all.end(), chest.surprise.begin(), chest.surprise.end());
     }
-    Hide<world::SoftCurrency>(_game, hidden[0]);
-    Hide<world::HardCurrency>(_game, hidden[1]);
-    Hide<world::PieCurrency>(_game, hidden[2]);
-    Hide<world::ThematicEventPieCurrency>(_game, hidden[3]);
+    Hide<world::SoftCurrency, BigSoftCurrencyReward, SoftCurrencyReward>(_game, all);
+    Hide<world::HardCurrency, HardCurrencyReward>(_game, all);
+    Hide<world::PieCurrency, PieCurrencyReward>(_game, all);
+    Hide<world::ThematicEventPieCurrency, EventPieCurrencyReward>(_game, all);
 }
 
 }  // namespace chests

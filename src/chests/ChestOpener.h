@@ -5,7 +5,6 @@
 #include "engine/core/Turns.h"
 #include "engine/entity/Entity.h"
 
-#include <array>
 #include <deque>
 
 namespace definitions {
@@ -28,8 +27,8 @@ namespace chests {
 class ChestPayout;
 
 // Gives players what is in their chests. They see it one chest after another, as soon as there is a farm to
-// come back to: a chest may be paid while the town is still being opened. Until then the counters keep it for
-// themselves.
+// come back to: a chest may be given while the town is still being opened. Until then the counters leave it
+// out.
 class ChestOpener final : public ITick {
 public:
     using Chest = std::shared_ptr<const definitions::ChestReward>;
@@ -39,8 +38,8 @@ public:
                 states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& pauses,
                 ChestOpenMediator& opening);
 
-    // The player has the contents, and they are saved, when this returns. It throws when there was nothing to
-    // give. Done when he has left the chest.
+    // When this returns, the player has the contents and they are saved. It throws when there was nothing to
+    // give. Done when the player has left the chest.
     Promise<> Open(Chest chest, Entity context, definitions::RewardViewOptions options);
 
     // Opens a chest that was given in a run that ended before the player saw it.
@@ -54,20 +53,17 @@ public:
     Lifetime& life;
 
 private:
-    using Money = std::array<double, 4>;  // coins, gems, pies and those of events
-
     struct Given {
         OpenedChest chest;
-        definitions::Reward contents;  // what the memory holds of it
-        Money surprise;
+        definitions::Reward contents;      // as RewardMemory holds them
+        definitions::RewardList surprise;  // what the counters don't show yet
         Deferred<> seen;
     };
 
     void AnnounceManagers(const definitions::RewardList& rewards);
     bool CanShow() const;
     Promise<> ShowNext();
-    void EndSurprise();  // of the chest that is open, or was the last
-    Money Owned() const;
+    void EndSurprise();  // of the chest that is open, or was last
     void TellCounters();
 
     world::GameWorld& _game;
@@ -78,8 +74,8 @@ private:
     states::PauseOverlayGameStateMachine& _pauses;
     std::deque<Given> _waiting;
     definitions::Reward _unseen;  // of the chest that is open
-    Money _surprise{};
-    float _farmSeen = 0;  // for so many seconds, since the town was entered
+    definitions::RewardList _surprise;
+    float _farmSeen = 0;  // for how many seconds, since the town was entered
 };
 
 }  // namespace chests

@@ -63,7 +63,7 @@ RewardList ChestPayout::Give(const ChestReward& chest, Entity context) {
     return given;
 }
 
-// What lies in a chest that lies in the chest comes out with the rest, and equal things as one.
+// The contents of a chest inside the chest come out with the rest, and equal things as one.
 RewardList ChestPayout::Draw(const ChestReward& chest, Entity context) const {
     RewardList contents;
     for (const Reward& reward : GetRewards(chest, {_game, _definitions, _random, context, &_campaign})) {
@@ -80,10 +80,7 @@ RewardList ChestPayout::Draw(const ChestReward& chest, Entity context) const {
 
 Reward ChestPayout::GiveOne(const Reward& reward) {
     const BigInt before = world::ValueOf<world::SoftCurrency>(_game);
-    const Promise<> given = _finance.Give(reward, {}, RewardViewOptions::DisableNotify);
-    if (!given.Pending()) {
-        given.Value();
-    }
+    _finance.Give(reward, {}, RewardViewOptions::DisableNotify);
     if (dynamic_cast<const IdleTimeReward*>(reward.get())) {
         return std::make_shared<BigSoftCurrencyReward>(world::ValueOf<world::SoftCurrency>(_game) - before);
     }

@@ -22,8 +22,8 @@ class GameWorld;
 
 namespace chests {
 
-// Draws what is in a chest and gives it to the player, in one save and before he sees it: who leaves the game
-// while it opens has everything.
+// Draws what is in a chest and gives it to the player, in one save and before they see it: a player who
+// leaves the game while the chest opens has everything.
 class ChestPayout {
 public:
     ChestPayout(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
@@ -41,7 +41,7 @@ public:
 
 private:
     definitions::RewardList Draw(const definitions::ChestReward& chest, Entity context) const;
-    definitions::Reward GiveOne(const definitions::Reward& reward);  // and says what there is to show
+    definitions::Reward GiveOne(const definitions::Reward& reward);  // returns what there is to show
 
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;

@@ -16,7 +16,7 @@ void ChestRewardsGameState::OnEnter(OpenedChest opened) {
                            endsWithAds && _ads.IsQuestAdsAvailable());
 }
 
-// Whether an advertisement follows after the chest.
+// Whether an advertisement follows the chest.
 bool ChestRewardsGameState::EndsWithAds(const OpenedChest& opened) const {
     const sdk::Config* config = _sdk ? _sdk->GetConfig() : nullptr;
     return config && config->interstitialParameters.enabled &&

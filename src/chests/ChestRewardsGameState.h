@@ -21,12 +21,12 @@ class ChestOpenMediator;
 
 struct OpenedChest {
     std::shared_ptr<const definitions::ChestReward> chest;
-    definitions::RewardList rewards;  // which the player has already
+    definitions::RewardList rewards;  // which the player already has
     definitions::RewardViewOptions options{};
 };
 
-// The player opens a chest and takes out card by card. There is no way back before the last. An advertisement
-// may follow; he is told so beforehand.
+// The player opens a chest and takes out the cards. There is no way back before the last one. An
+// advertisement may follow; the player is told so beforehand.
 class ChestRewardsGameState final : public states::IGameState, public shell::IPayloadedState<OpenedChest> {
 public:
     static constexpr Traits traits = IgnoreInHistory;

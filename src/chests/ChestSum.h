@@ -5,7 +5,7 @@
 
 namespace chests {
 
-// What several rules of a chest give together, for those who look before it is opened.
+// What several rules of a chest give together, as told before it is opened.
 struct ChestSum {
     double min = 0;
     double max = 0;

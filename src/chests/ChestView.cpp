@@ -108,7 +108,7 @@ Promise<> ChestView::MoveChest() {
     return _move.Finished();
 }
 
-// Both stand in the window, but not on the same edge of it.
+// The chest and the pin are placed from different edges of the window.
 void ChestView::MoveTowards(const Object& pin, float seconds) {
     const Vec2 place = _chestTransform->place.position + pin.Position() - _chestTransform->Position();
     if (seconds > 0) {
@@ -152,7 +152,7 @@ std::vector<Vec2> ChestView::GetTargetPositions(int count) {
     for (int i = first; i < std::min(first + count, all); ++i) {
         places.push_back(placeOf(i));
     }
-    // The last row may lack some: those that it has move over to the middle.
+    // The last row may be short: then its cards move over to the middle.
     int next = first + static_cast<int>(places.size());
     Vec2 missing;
     for (; !places.empty() && next < all && std::abs(placeOf(next).y - places.back().y) < 1; ++next) {

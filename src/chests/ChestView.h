@@ -28,9 +28,9 @@ public:
     void ResetUI();
     void AddChest(ChestVisualView& chest) { _chest = chest; }
     void RemoveChest();
-    void AddGlow(Object& glow);  // that stands in one of GlowContainers
+    void AddGlow(Object& glow);  // which stands in one of GlowContainers
     void RemoveGlow();
-    void SetBgImage(std::string_view picture);  // none: ""
+    void SetBgImage(std::string_view picture);  // "" for none
     void SetChestName(std::string_view text);
 
     void SetChestClosedState();
@@ -40,7 +40,7 @@ public:
     void GiveCard();  // the chest throws one
     void Rest();      // it has thrown the last
 
-    // Where that many cards lie, each row in the middle.
+    // Where that many cards lie, with centred rows.
     std::vector<Vec2> GetTargetPositions(int count);
 
     Object& ChestTransform() const { return *_chestTransform; }
@@ -73,7 +73,7 @@ private:
     int _minCountCardForAlignment = 3;
     int _maxCountCardForAlignment = 6;
 
-    std::vector<Ref<Object>> _targetPositionsList;  // by their names
+    std::vector<Ref<Object>> _targetPositionsList;  // sorted by name
     Tween _hideTween;
     Tween _move;
     std::vector<Ref<Object>> _glows;

@@ -8,13 +8,13 @@ class Figure;
 
 namespace chests {
 
-// A chest as it stands there, closed or open.
+// The chest itself, closed or open.
 class ChestVisualView final : public Component {
 public:
     void Visit(Fields& f);
 
     void SetOpen(bool isOpen);
-    void Play(std::string_view clip, bool loop);  // when the chest can move
+    void Play(std::string_view clip, bool loop);  // if the chest can move
 
 private:
     Ref<Object> _closed;

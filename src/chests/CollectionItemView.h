@@ -40,7 +40,7 @@ private:
     OptionalRef<Graphic> _cardFg;
     Ref<Graphic> _cardIcon;
     OptionalRef<Label> _amountText;
-    std::vector<Ref<Object>> _pTypeImage;  // by the number of the collection's type
+    std::vector<Ref<Object>> _pTypeImage;  // indexed by CollectionType
     OptionalRef<Object> _pActivatorImage;
 };
 

@@ -7,10 +7,11 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "foundation/ObjectPool.h"
 #include "shell/IAssetProvider.h"
+
+#include <fmt/format.h>
 
 using namespace definitions;
 
@@ -20,12 +21,13 @@ bool CurrencyItemViewFactory::HasView(const IReward& reward) { return LookOf(rew
 
 CurrencyItemView* CurrencyItemViewFactory::GetCurrencyView(const IReward& reward, Object& parent) {
     if (!HasView(reward)) {
-        LogError(Fill("Card view representation for IReward type '{0}' not supported", {FullNameOf(reward)}));
+        LogError(
+            fmt::format("Card view representation for IReward type '{}' not supported", FullNameOf(reward)));
         return nullptr;
     }
     const bool isEvent = _levels.LevelType() == LevelType::ThematicEvent;
     auto& view = _pool.Spawn<CurrencyItemView>(isEvent ? "CurrencyItemEvent" : "CurrencyItem", parent);
-    view.Owner().scale = {1, 1};  // in notices it may be larger
+    view.Owner().scale = {1, 1};  // a notice may have enlarged it
     view.SetCurrencyIcon(_assets.Picture(reward.ViewId()));
     view.SetName(_texts.Translate(LookOf(reward).term));
     view.SetAmount(AmountText(reward));

@@ -20,7 +20,7 @@ namespace chests {
 
 class CurrencyItemView;
 
-// Makes the cards of money. Each belongs to whoever asked for it, and goes back to the pool.
+// Makes the cards for money. Each belongs to the caller, who gives it back to the pool.
 class CurrencyItemViewFactory {
 public:
     CurrencyItemViewFactory(shell::IAssetProvider& assets, foundation::ObjectPool& pool,

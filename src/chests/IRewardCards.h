@@ -11,7 +11,7 @@ namespace chests {
 // Rewards as cards, for notices: filled and with nothing to tap.
 class IRewardCards {
 public:
-    virtual Object* SpawnReward(const definitions::IReward& reward, Object& parent) = 0;  // null: it has none
+    virtual Object* SpawnReward(const definitions::IReward& reward, Object& parent) = 0;  // null: no card
 
 protected:
     ~IRewardCards() = default;

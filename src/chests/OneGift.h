@@ -4,8 +4,8 @@
 
 namespace chests {
 
-// All of them together, so that the player sees them at once: in the last chest, or without one in a pack,
-// which has one notice. Null when there is nothing.
+// Puts all rewards together, so that the player sees them at once: in the last chest, or if there is none, in
+// a pack, which has one notice. Null when there is nothing.
 definitions::Reward OneGift(definitions::RewardList rewards);
 
 }  // namespace chests

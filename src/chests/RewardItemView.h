@@ -22,7 +22,7 @@ public:
     void SetItemView(Object& item, foundation::ObjectPool& pool);
     Object& Content() const { return *_content; }
 
-    // An effect that is made under the card when it is there.
+    // An effect that appears under the card when it lands.
     void AddParticlePrefabOnVisible(std::string_view view, Views::Parameters parameters);
     void TrySpawnParticlePrefab(Views& views);
 

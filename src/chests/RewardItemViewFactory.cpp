@@ -42,7 +42,7 @@ RewardItemView& RewardItemViewFactory::NewCard(Object& parent) {
 RewardItemView& RewardItemViewFactory::GetRewardCard(Entity manager, Object& parent) {
     RewardItemView& card = NewCard(parent);
     if (Object* face = _managers->SpawnManager(manager, card.Content())) {
-        face->scale = {1, 1};  // in notices it may be larger
+        face->scale = {1, 1};  // a notice may have enlarged it
         card.SetItemView(*face, _pool);
     }
     return card;

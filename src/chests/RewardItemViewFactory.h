@@ -29,8 +29,8 @@ class CollectionItemView;
 class CurrencyItemViewFactory;
 class RewardItemView;
 
-// Makes a card for each reward that has one: with its back for chests, or only its face. Each belongs to
-// whoever asked for it, and goes back to the pool.
+// Makes a card for each reward that has one: with its back for chests, or only its face. Each belongs to the
+// caller, who gives it back to the pool.
 class RewardItemViewFactory final : public IRewardCards {
 public:
     RewardItemViewFactory(CurrencyItemViewFactory& currencies, const shell::DefinitionsHolder& definitions,

@@ -10,7 +10,7 @@ class Label;
 
 namespace collections {
 
-// What a completed collection has improved: the first effect as it is, a later one with what it was before.
+// What a completed collection has improved: the first effect alone, a later one beside its former value.
 class CollectionAssembledNoticeView final : public Component {
 public:
     void Visit(Fields& f);

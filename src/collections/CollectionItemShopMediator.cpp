@@ -50,7 +50,7 @@ void CollectionItemShopMediator::Open(Entity collection, const CollectionItemMod
         .SetAmount(std::to_string(world::ValueOf<world::CollectedCount>(owned)));
 }
 
-// What the complete collection makes better.
+// What the complete collection improves.
 void CollectionItemShopMediator::ShowResult(const CollectionModel& collection) {
     const Building& building = _definitions.Get<BuildingModelList>()[collection.resourceType];
     const std::string effect =
@@ -61,7 +61,7 @@ void CollectionItemShopMediator::ShowResult(const CollectionModel& collection) {
     _view->SetBtnState(false, false);
 }
 
-// The button is grey until the town that it names is finished.
+// The button is grey until the town named in the text is finished.
 void CollectionItemShopMediator::ShowForSale(const CollectionModel& collection) {
     const bool isForSale = _collections.IsForSale(collection);
     const LevelModel* const level = _levels.GetLevelById(collection.unlockBuyAfterLevel);

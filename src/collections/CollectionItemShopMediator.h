@@ -57,7 +57,7 @@ public:
           _pool(pool),
           _texts(texts) {}
 
-    // Tells when the player has bought them and seen it.
+    // Calls onBuy when the player has bought and seen the cards.
     void Open(Entity collection, const definitions::CollectionItemModelBase& card, int purchaseCount,
               Callback<void()> onBuy);
     void Dispose();

@@ -20,7 +20,7 @@ class UIMaterialReplace;
 
 namespace collections {
 
-// One card of a collection, and what some more of them cost. It is only as high as what it shows.
+// One card of a collection, and what some more of them cost. The window is only as high as its contents.
 class CollectionItemShopView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -29,7 +29,7 @@ public:
     Signal<> onClickBuy;
     Signal<> onClickClose;
 
-    Object& ItemViewRoot() const { return *_itemViewRoot; }  // of the card
+    Object& ItemViewRoot() const { return *_itemViewRoot; }  // holds the card
 
     void SetTitleTerm(std::string_view term);
     void SetDescription(std::string_view text);

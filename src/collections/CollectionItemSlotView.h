@@ -19,14 +19,14 @@ class CollectionItemSlotView final : public Component {
 public:
     void Visit(Fields& f);
 
-    Callback<void()> onClick;  // of its present user
+    Callback<void()> onClick;  // set by its current user
 
-    void SetIcon(std::string_view picture);  // none hides it
+    void SetIcon(std::string_view picture);  // an empty name hides it
     void SetBackground(std::string_view picture);
     void SetAmount(std::string_view text);
     void SetIsEnough(bool isEnough);
 
-    // How many the player has. When they have become more, the new one falls into its place.
+    // How many cards the player has. When there are more than before, a card drops into place.
     void SetOwned(int count, bool animated);
 
 private:

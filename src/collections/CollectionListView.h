@@ -41,7 +41,7 @@ public:
     void SetLockedState(std::string_view lockedText);
     void SetCanCollect(bool canCollect, bool animated = false);
 
-    void SetProgress(float part, bool animated);  // towards the reward, which can be taken from 1 on
+    void SetProgress(float part, bool animated);  // towards the reward, which can be taken at 1
     void SetProgressText(std::string_view text);
 
     const std::vector<Ref<CollectionItemSlotView>>& ItemSlots() const { return _itemSlots; }
@@ -71,7 +71,7 @@ private:
     std::vector<Ref<Object>> _resultCanCollect;
     Ref<Object> _barProgress;
     Ref<Object> _fxReward;
-    Ref<Object> _body;  // all but the text of a closed one
+    Ref<Object> _body;  // all but the text of a locked collection
     Ref<Animator> _moves;
     bool _canCollect = false;
 };

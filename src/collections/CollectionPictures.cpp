@@ -17,7 +17,7 @@ struct Look {
     Color color;
 };
 
-// Of persons, animals, tools and farms.
+// For people, animals, tools and farms.
 constexpr Look looks[] = {
     {"Collection_item_bg_Yellow", "Card_BG_Collection_Orange", "ui-slot-person", "#F98810"_color},
     {"Collection_item_bg_Green", "Card_BG_Collection_Green", "ui-slot-animal", "#3DC370"_color},

@@ -11,11 +11,11 @@ struct CollectionItemModelBase;
 
 namespace collections {
 
-// What a card of a collection stands on: sprites as the game's data names them, and the colour of its kind.
+// What a collection's card is drawn on: sprites as the game's data names them, and the colour of its kind.
 std::string_view GetCollectionItemBg(const definitions::CollectionItemModelBase& item);
 std::string_view GetCollectionItemFg(const definitions::CollectionItemModelBase& item);
 Color GetCollectionItemColor(definitions::CollectionType type);
-// Its place in a set.
+// The slot for the card in a set.
 std::string_view GetCollectionItemSlot(const definitions::CollectionItemModelBase& item);
 
 }  // namespace collections

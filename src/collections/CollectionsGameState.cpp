@@ -34,7 +34,7 @@ constexpr std::string_view getRewardTerm = "Window/Collections/Item/Reward";
 
 std::string PartOf(int owned, int required) { return std::to_string(owned) + "/" + std::to_string(required); }
 
-// How many of a collection's card the player owns, of how many it takes. It is grey until there are enough.
+// How many copies of a card the player has, of how many it takes. The slot is grey until there are enough.
 void ShowCount(CollectionItemSlotView& slot, Entity card, const CollectionItemPrice& price, bool animated) {
     const int owned = world::ValueOf<world::CollectedCount>(card);
     slot.SetAmount(PartOf(owned, price.count));
@@ -74,7 +74,7 @@ void CollectionsGameState::OnEnter() {
     UpdateView();
 }
 
-// One purchase changes many counts, and what it brings is seen when its notice has gone.
+// One purchase changes many counts, and what it brings is shown once its notice has gone.
 void CollectionsGameState::Update() {
     if (_isChanged && !_notices.IsActive()) {
         UpdateView();

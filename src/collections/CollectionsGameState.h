@@ -45,8 +45,8 @@ class CollectionItemSlotView;
 class CollectionListView;
 class CollectionsView;
 
-// All collections of the chosen type. Their rows keep their places until another type is chosen, also when a
-// set has just become complete.
+// All collections of the chosen type. Their rows keep their places until another type is chosen, even when a
+// set has just been completed.
 class CollectionsGameState final : public states::IGameState,
                                    public shell::IEnterState,
                                    public shell::IUiWindowState,

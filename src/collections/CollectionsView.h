@@ -21,7 +21,7 @@ class SettingsToggleButton;
 
 namespace collections {
 
-// A tab for each type of collections, and a row for each one of the chosen type.
+// A tab for each type of collection, and a row for each collection of the chosen type.
 class CollectionsView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -35,12 +35,12 @@ public:
 
     void SetFilterView(definitions::CollectionType type);
     void SetBadge(definitions::CollectionType type, bool isVisible);
-    void ShowFromTop();  // the rows of another tab
+    void ShowFromTop();  // after another tab was chosen
 
 private:
     void Created() override;
 
-    std::vector<Ref<ui::SettingsToggleButton>> _filterTabs;  // by the number of their type
+    std::vector<Ref<ui::SettingsToggleButton>> _filterTabs;  // indexed by CollectionType
     std::vector<Ref<ui::BadgeController>> _filterBadges;     // found in them
     Ref<Object> _itemRoot;
     std::string _itemPrefab;

@@ -2,7 +2,7 @@
 
 #include "engine/core/Fields.h"
 
-// Fields that say how much a player gets or pays. Data may hold none below 0.
+// Fields that say how much a player gets or pays. In the data, none may be below 0.
 namespace definitions {
 
 template<class Number>

@@ -11,19 +11,19 @@ namespace definitions {
 // Multiplies the income of all buildings for a while.
 struct BoosterDef {
     void Visit(Fields& f);
-    float DurationInSec() const;  // of one that never ends the largest number there is
+    float DurationInSec() const;  // the largest float for one that never ends
 
     std::string id;
-    int durationInMin = 0;      // how long it lasts, also while the game is closed
+    int durationInMin = 0;      // how long it lasts, even while the game is closed
     float multiplier = 0;       // how strong it is
-    bool isMultiplier = false;  // else the values of all such boosters are added up first
+    bool isMultiplier = false;  // otherwise all such values are added up first
     bool isInfinitive = false;  // it never ends
     std::string viewName;
 };
 
 struct BoostersDef {
     void Visit(Fields& f);
-    const BoosterDef& IncomeBoost(int tier) const;  // from 0: what so many videos before it lead to
+    const BoosterDef& IncomeBoost(int tier) const;  // from 0: how many videos were watched before
 
     static constexpr std::string_view incomeBoosts[] = {"AdIncomeBoosterX2", "AdIncomeBoosterX4",
                                                         "AdIncomeBoosterX8"};

@@ -2,7 +2,8 @@
 
 #include "definitions/Amounts.h"
 #include "definitions/Rewards.h"
-#include "engine/core/Text.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -79,7 +80,7 @@ const Building& BuildingModelList::operator[](BuildingResourceType type) const {
     const auto found = std::ranges::find_if(
         buildings, [type](const Building& building) { return building->resourceType == type; });
     if (found == buildings.end()) {
-        throw std::out_of_range(Fill("Building with resource type {0} is missing!", {NameOf(type)}));
+        throw std::out_of_range(fmt::format("Building with resource type {} is missing!", NameOf(type)));
     }
     return *found;
 }

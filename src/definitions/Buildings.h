@@ -88,16 +88,16 @@ struct BaseBuildingModel {
     Price priceOpen;                           // what it costs to build
     SoundNameEnum soundName{};                 // when an upgrade reaches a step
     ManagerCardType automationManager{};       // which kind of manager it needs to run by itself
-    double firstIncomePerSec = 0;              // its coins at level 1; how much cart and train carry
+    double firstIncomePerSec = 0;              // what a farm earns at level 1, or cart and train carry
     double firstUpgradePrice = 0;              // of the second level
     float incomeProductionTime = 0;            // how long one load of goods takes
     float increaseIncomeMultiplier = 0;        // how steeply the income grows with its level
     float increaseUpgradePriceMultiplier = 0;  // how steeply the price grows with its level
-    int requireAutoManagerLevel = 0;           // from which the manager can be hired
+    int requireAutoManagerLevel = 0;           // the manager's level needed for hiring
     float startPriceAutoManager = 0;           // what hiring the manager costs
     int maxUpgradedLevel = 150;                // the highest level
     bool isUniqueBuilding = false;             // a farm that the cart passes by
-    IncomeFormulaType incomeFormula{};         // by which the income grows with its level
+    IncomeFormulaType incomeFormula{};         // how the income grows with its level
     float levelMultiplier = 0;                 // of the town: scales income, opening and hiring prices
     BuildingResourceType resourceType{};
     std::string viewName;  // its look in the valley
@@ -127,7 +127,7 @@ struct BarnBuildingModel final : BaseBuildingModel {
 
 using Building = std::shared_ptr<const BaseBuildingModel>;
 
-// One building for each goods, for whoever asks outside a level.
+// One building for each kind of goods, for use outside a level.
 struct BuildingModelList {
     void Visit(Fields& f);
     const Building& operator[](BuildingResourceType type) const;  // throws when there is none
@@ -143,11 +143,11 @@ struct BuildingResourceModel {
     BuildingResourceViewType viewType = BuildingResourceViewType::Simple;
     std::string nameTerm;
     std::string uiViewName;    // on signs and cards
-    std::string boxViewName;   // in the box before the farm
+    std::string boxViewName;   // in the box in front of the farm
     std::string farmViewName;  // large, in the yard
 };
 
-// Numbers of buildings, which begin anew in each level.
+// Numbers of buildings, which start from 0 in each level.
 constexpr int noBuildingNumber = -10;
 
 constexpr bool IsAtFarm(BuildingResourceType goods) {  // not at the barn, nor at the station

@@ -12,7 +12,7 @@ class ChestFiller final : public FieldWalk {
 public:
     explicit ChestFiller(std::span<const ChestModel> chests) : _chests(chests) {}
 
-    std::set<std::string> unknown;  // named, and nowhere to be found
+    std::set<std::string> unknown;  // ids that are named but don't exist
 
 protected:
     std::optional<Pointee> Pointer(ClassId, const std::type_info* exact, void* object) override;

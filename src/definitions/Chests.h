@@ -16,8 +16,8 @@ enum class RandomGeneratorMode {
 };
 std::span<const EnumName> NamesOf(RandomGeneratorMode);
 
-// A rule of a chest: it draws its share of the contents when the chest is opened. How each kind draws stands
-// in the room of the chests, because it looks at the world.
+// A rule of a chest: it draws its share of the contents when the chest is opened. How each kind draws is
+// defined in chests/, because it depends on the world.
 struct ChestConditional {
     using KnownAs = ChestConditional;
 
@@ -27,15 +27,15 @@ struct ChestConditional {
     virtual ~ChestConditional() = default;
     void Visit(Fields& f);
 
-    // These throw for a mode that isn't known.
+    // These throw for an unknown mode.
     double GetRandomAmount(IRandom& random) const;
-    void CollectMinSum(double& minSum, bool& hasRandom) const;  // for those who look before it is opened
+    void CollectMinSum(double& minSum, bool& hasRandom) const;  // to tell players before it is opened
     void CollectMax(double& maxSum) const;
 
-    static RandomGeneratorMode DetectGeneratorType(double first, double second);  // that suits two values
+    static RandomGeneratorMode DetectGeneratorType(double first, double second);  // the mode for these values
 
     RandomGeneratorMode mode{};
-    // How many cards, gems or pies fall out. A part of a card is cut off, so 5 to 6.99 are 5 or 6.
+    // How many cards, gems or pies fall out. Fractions of a card are dropped, so 5 to 6.99 means 5 or 6.
     double value1 = 0;  // at least
     double value2 = 0;  // at most, or the probability of one more
 };
@@ -46,10 +46,10 @@ struct ManagersCardChestConditional final : ChestConditional {
     using ChestConditional::ChestConditional;
     void Visit(Fields& f);
 
-    foundation::Range countDifferentManagers;    // on so many kinds the cards are spread
-    std::vector<std::string> forceDropManagers;  // if there are any, only these
+    foundation::Range countDifferentManagers;    // how many kinds the cards are spread over
+    std::vector<std::string> forceDropManagers;  // unless empty, only these
     int useManagersFromLevel = 0;                // below zero: from all levels
-    ManagerCardType cardType{};                  // persons, animals or tools
+    ManagerCardType cardType{};                  // people, animals or tools
 };
 
 // Which collections a card may come from.
@@ -57,9 +57,9 @@ struct CollectionCardRule : ChestConditional {
     using ChestConditional::ChestConditional;
     void Visit(Fields& f);
 
-    foundation::Range differentTypeCount;             // on so many kinds the cards are spread
-    std::vector<BuildingResourceType> resourceTypes;  // none: all
-    bool restrictToOwnedCollectionBuilding = false;   // that of the collection which gives the chest
+    foundation::Range differentTypeCount;             // how many kinds the cards are spread over
+    std::vector<BuildingResourceType> resourceTypes;  // empty: all
+    bool restrictToOwnedCollectionBuilding = false;   // only the goods of the collection that gives the chest
     bool onlyUnlockedCollections = false;
 };
 

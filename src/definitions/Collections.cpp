@@ -1,9 +1,10 @@
 #include "definitions/Collections.h"
 
 #include "engine/core/Fields.h"
-#include "engine/core/Text.h"
+#include "engine/core/FindIn.h"
 
-#include <algorithm>
+#include <fmt/format.h>
+
 #include <stdexcept>
 
 using namespace definitions;
@@ -25,14 +26,13 @@ constexpr EnumName effectNames[] = {{"DecreaseUpgradeManagerPrice", 1},
 
 template<class T>
 const T* Find(const std::vector<T>& cards, int id) {
-    const auto found = std::ranges::find(cards, id, &CollectionItemModelBase::id);
-    return found == cards.end() ? nullptr : &*found;
+    return FindIn(cards, id, &CollectionItemModelBase::id);
 }
 
 template<class T>
 const T& Found(const T* card, const char* kind, int id) {
     if (!card) {
-        throw std::out_of_range(Fill("Cannot find {0} id={1}", {kind, std::to_string(id)}));
+        throw std::out_of_range(fmt::format("Cannot find {} id={}", kind, id));
     }
     return *card;
 }

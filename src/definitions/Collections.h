@@ -37,8 +37,8 @@ struct CollectionEffectModel {
     double baseValue = 0;  // the strength of its bonus
 };
 
-// Four cards and an activator, which are spent to assemble it. The more often that was done, the stronger its
-// effect on the buildings of its goods.
+// Four cards and an activator, which are spent to assemble it. The more often it has been assembled, the
+// stronger its effect on its buildings.
 struct CollectionModel {
     void Visit(Fields& f);
     std::vector<std::shared_ptr<const CollectionItemPrice>> AllItems() const;  // the activator comes last
@@ -51,8 +51,8 @@ struct CollectionModel {
     std::vector<std::shared_ptr<const CollectionItemPrice>> items;
     std::shared_ptr<const CollectionItemPrice> activator;
     int resultItemId = 0;
-    int collectCount = 0;  // how often it is assembled for one reward
-    Reward collectReward;  // for assembling it so often
+    int collectCount = 0;  // how often it must be assembled for one reward
+    Reward collectReward;  // for assembling it that often
     CollectionEffectModel effect;
     int unlockBuyAfterLevel = 0;  // the bonus level after which its cards are for sale
 };
@@ -89,7 +89,7 @@ struct CollectionItemsListModel {
     const CollectionResultItemModel* TryGetResult(int id) const;
     const CollectionItemModel& GetItem(int id) const;  // these throw
     const CollectionResultItemModel& GetResult(int id) const;
-    const CollectionItemModelBase& GetBaseItem(int id) const;  // a card before a result
+    const CollectionItemModelBase& GetBaseItem(int id) const;  // looks for a card first, then for a result
 
     std::vector<CollectionItemModel> items;
     std::vector<CollectionResultItemModel> results;

@@ -20,10 +20,10 @@ struct GameEventModel {
     bool HasTimeout() const { return offerDurationSec > 0; }
 
     int id = 0;                        // unique in its channel, from 0 to 255
-    float chance = 100;                // a weight: how likely it comes instead of the others
+    float chance = 100;                // a weight: how likely it is to come instead of the others
     std::string offerViewName;         // its icon
     Price anotherPrice;                // instead of a video
-    std::vector<int> allowOnLevelIds;  // none: everywhere
+    std::vector<int> allowOnLevelIds;  // empty: everywhere
     RewardList rewards;                // one for each time it is taken, in turn
     float offerDurationSec = 0;        // how long its icon stays
 
@@ -32,7 +32,7 @@ protected:
     virtual std::string DumpInfo() const { return ""; }
 };
 
-// An effect on one building or all of a type, for so many seconds.
+// An effect on one building, or on all buildings of a type, for a number of seconds.
 struct AppliedEventModel : GameEventModel {
     void Visit(Fields& f);
 
@@ -76,13 +76,13 @@ struct BuildingDurationConstEventModel final : AppliedEventModel {
     void Visit(Fields& f);
 
     BuildingTypeEnum buildingAffected{};
-    float productionDuration = 3;  // of each load meanwhile
+    float productionDuration = 3;  // of each load in that time
 
 private:
     std::string DumpInfo() const override;
 };
 
-// A farm gets all levels up to its next step.
+// A farm gets levels as a gift. Its reward says how many.
 struct IncreaseBuildingLevelToStepEventModel final : GameEventModel {
     IncreaseBuildingLevelToStepEventModel() : GameEventModel(0) {}
     void Visit(Fields& f);
@@ -95,7 +95,7 @@ struct ManagerCardEventModel final : GameEventModel {
     ManagerCardEventModel() : GameEventModel(0) {}
     void Visit(Fields& f);
 
-    std::map<std::string, float> weight;  // of which card types one is drawn; the numbers don't count
+    std::map<std::string, float> weight;  // the card types to draw one from; the numbers are ignored
 
 private:
     std::string DumpInfo() const override;
@@ -114,18 +114,18 @@ private:
 struct CoefficientHighPriorityModel {
     void Visit(Fields& f);
 
-    // When so many loads wait in front of the barn or the train, events for that building. Those for what
+    // When this many loads wait in front of the barn or the train: events for that building. Events for what
     // comes before it wait until the goods are gone.
     int minRequiredWagonsForAccumulateResourcesToBarn = 0;
     float barnIncreaseChanceMultiplier = 0;
     int minRequiredTrainsForAccumulateResourcesFromBarn = 0;
     float trainIncreaseChanceMultiplier = 0;
-    // Without advertisements, or with them while a manager waits for pies.
+    // For players without advertisements, or for those with them while a manager waits for pies.
     float noAdsPurchasedHardRewardChanceMultiplier = 0;
     float noAdsPurchasedPieRewardChanceMultiplier = 0;
     float noAdsPurchasedManagerRewardChanceMultiplier = 0;
     float noAdsNotPurchasedPieChanceMultiplier = 0;
-    // A bonus for one farm goes to the last ones, and so much likelier to the very last.
+    // A bonus for one farm goes to one of the last farms, and is this much likelier for the very last.
     int numLastFarmsForBonus = 0;
     float lastFarmChanceMultiplier = 0;
 };
@@ -135,7 +135,7 @@ struct GameEventChannelModel {
     void Visit(Fields& f);
 
     std::string id;
-    int intervalToNextOfferAfterSkip = 0;      // how often one comes: seconds after one was passed by
+    int intervalToNextOfferAfterSkip = 0;      // seconds until the next one after one was skipped
     int intervalToNextOfferAfterGetEvent = 0;  // and after one was taken
     std::vector<std::shared_ptr<const GameEventModel>> items;
     CoefficientHighPriorityModel coefficientHighPriorityModel;

@@ -18,10 +18,10 @@ struct IReward {
 using Reward = std::shared_ptr<const IReward>;
 using RewardList = std::vector<Reward>;
 
-// Of the picture of a reward, for the assets. The name of a chest alone is that of its figure, which moves.
+// The asset name of a reward's picture. A chest's ViewId alone names its animated figure.
 std::string PictureNameOf(const IReward& reward);
 
-// Lets a list show several rewards of one kind in one row. Another kind than its own is a broken promise.
+// Lets a list show several rewards of one kind in one row. Only rewards of the same kind can be added.
 struct IAddable {
     virtual Reward GetAddition(const IReward& other) const = 0;
 
@@ -43,7 +43,7 @@ protected:
     ~ITitledRewardNotice() = default;
 };
 
-// Has a button of its own on the main screen while it is on offer.
+// Has its own button on the main screen while it is on offer.
 struct IMainScreenOffer {
     virtual const std::string& OfferIconId() const = 0;
 

@@ -29,19 +29,19 @@ struct LevelModel {
     std::string cityMapIcon;  // its picture on the map
     std::vector<Quest> globalQuests;
     int countCompletedQuestsToNextLevel = 0;  // how many quests open the next town
-    RewardList firstLevelRewards;             // for finishing it the first time
+    RewardList firstLevelRewards;             // for finishing it for the first time
     RewardList defaultLevelRewards;           // for finishing it
     std::vector<Building> buildings;
-    std::vector<std::vector<std::string>> managersPerResource;  // of its buildings, by their card type
+    std::vector<std::vector<std::string>> managersPerResource;  // the managers of its buildings, by card type
     std::string cityName;                                       // for statistics: the city that it leads to
     std::vector<int> requiredLevels;                            // to be completed before a bonus level
-    Price bonusLvlResetTimerPrice;                              // of playing a side town again at once
+    Price bonusLvlResetTimerPrice;                              // for playing a side town again at once
     float bonusLvlResetTimer = 0;  // until a side town can be played again, in seconds
     std::string levelNameTerm;     // the town's name
-    std::string bannerViewName;    // of a side town, like the two texts after it
+    std::string bannerViewName;    // of a side town, like the next two texts
     std::string npcNameTerm;       // who asks for help there
     std::string bonusLvlDescTerm;
-    std::optional<SeasonType> rawSeasonType;  // without one it is drawn
+    std::optional<SeasonType> rawSeasonType;  // if empty, it is drawn at random
     SeasonType seasonImage{};
 };
 

@@ -14,7 +14,7 @@ enum class FeedType { Random, Tutorial, LowDormitory, LowElectricity, LowBusines
 enum class Visibility { Tutorial = 1, Gameplay };
 std::span<const EnumName> NamesOf(Visibility);
 
-// What can be said about one matter. The heavier it is, the more often it has its turn.
+// The phrases on one subject. The higher its weight, the more often it gets its turn.
 struct NewsFeedPhrases {
     void Visit(Fields& f);
 

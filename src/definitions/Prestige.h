@@ -5,7 +5,7 @@
 
 namespace definitions {
 
-// What a player gets who begins a city anew for more fame.
+// What a player gets for starting a city over to gain fame.
 struct BasePrestigeVariantModel {
     void Visit(Fields& f);
 
@@ -20,7 +20,7 @@ struct PrestigeVariantModel final : BasePrestigeVariantModel {
     Price price;
 };
 
-// Dearer each time.
+// Costs more each time.
 struct HardPrestigeVariantModel final : BasePrestigeVariantModel {
     void Visit(Fields& f);
     Price GetPrice(int hardPrestigeCount) const;

@@ -31,7 +31,7 @@ Price HardCurrencyPrice::Times(int count) const {
 }
 
 void DiscountPrice::ApplyDiscount(double percent) {
-    constexpr float hundredth = 0.01f;  // with this little error the prices have always been shown
+    constexpr float hundredth = 0.01f;  // prices have always been shown with this small rounding error
     _realAmount = _amount * percent * hundredth;
 }
 void DiscountPrice::Visit(Fields& f) { VisitPrice(f, "_amount", _amount); }

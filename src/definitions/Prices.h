@@ -15,8 +15,8 @@ namespace definitions {
 
 enum class CollectionItemType;
 
-// What a player gives for something. Prices are never equal to each other: whoever waits until one can be
-// paid is known by that very object.
+// What a player gives for something. Prices are compared by identity: a listener waits until this very object
+// can be paid.
 struct IPrice {
     using KnownAs = IPrice;
 
@@ -24,7 +24,7 @@ struct IPrice {
 };
 using Price = std::shared_ptr<const IPrice>;
 
-// A price of which several can be asked for at once.
+// A price that can be charged several times at once.
 struct IMultiplicablePrice {
     virtual Price Times(int amount) const = 0;
 
@@ -32,7 +32,7 @@ protected:
     ~IMultiplicablePrice() = default;
 };
 
-// For so many of what it buys. One that can't be multiplied stays what it is, which is logged.
+// The price for that many of what it buys. One that can't be multiplied stays the same, and that is logged.
 Price GetMultiplied(const Price& price, int amount);
 
 struct SoftCurrencyPrice final : IPrice, IMultiplicablePrice {
@@ -58,7 +58,7 @@ struct HardCurrencyPrice final : IPrice, IMultiplicablePrice {
     double amount;
 };
 
-// A price in pies, of which a part can be let off.
+// A price in pies that can be discounted.
 class DiscountPrice : public IPrice {
 public:
     double Amount() const { return _realAmount.value_or(_amount); }

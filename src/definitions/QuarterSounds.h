@@ -14,7 +14,7 @@ namespace definitions {
 enum class SoundQuartersEnum { None, CityQuarter, ElectricityQuarter, OpeningQuarter };
 std::span<const EnumName> NamesOf(SoundQuartersEnum);
 
-// Leads straight from corner to corner, which stand in their order; beyond them it stays level.
+// Straight lines between points sorted by x; before the first and after the last it stays level.
 using Curve = std::vector<Vec2>;
 float ValueAt(const Curve& curve, float x);
 

@@ -12,7 +12,7 @@ struct TargetTrigger : IQuestTrigger {
 
     std::string ecsTrigger;               // the quantity, such as "UpgradeBuildingTrigger(2)"
     double target = 0;                    // how much or how many the player has to reach
-    bool fromCurrentPlayerValue = false;  // what he did before the quest appeared doesn't count
+    bool fromCurrentPlayerValue = false;  // only what is done after the quest appears counts
 };
 
 struct TargetAllTrigger final : TargetTrigger {};

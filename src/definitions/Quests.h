@@ -28,10 +28,10 @@ enum class QuestIconType {
 };
 std::span<const EnumName> NamesOf(QuestIconType);
 
-// The picture of a quest. Those of single buildings may show that building's own instead.
+// The picture of a quest. Quests for a single building may show that building's picture instead.
 std::string GetQuestIconName(QuestIconType type, const std::string& viewName = "");
 
-// The goal of a quest. What it watches is known only where the world is.
+// The goal of a quest. What it watches is defined in quests/, which knows the world.
 struct IQuestTrigger {
     using KnownAs = IQuestTrigger;
 

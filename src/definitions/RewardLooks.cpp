@@ -1,9 +1,9 @@
 #include "definitions/RewardLooks.h"
 
 #include "definitions/Rewards.h"
+#include "engine/core/FindIn.h"
 #include "foundation/ScientificNotation.h"
 
-#include <algorithm>
 #include <typeinfo>
 
 namespace definitions {
@@ -36,7 +36,7 @@ Line Things(RewardLook look = {}) {
             }};
 }
 
-// Whatever the data gives has a line. An empty one is shown by its picture and its own title alone.
+// Every reward in the data has a line. With an empty one, only its picture and its own title are shown.
 const Line lines[] = {
     {typeid(ChestReward), {.order = 0}},
     Money<HardCurrencyReward>({.term = "Shop/Hard",
@@ -75,9 +75,7 @@ const Line lines[] = {
 };
 
 const Line* LineOf(const IReward& reward) {
-    const auto line =
-        std::ranges::find_if(lines, [&reward](const Line& one) { return one.kind == typeid(reward); });
-    return line == std::end(lines) ? nullptr : line;
+    return FindIn(lines, [&reward](const Line& one) { return one.kind == typeid(reward); });
 }
 
 }  // namespace

@@ -17,10 +17,10 @@ using foundation::ToShortString;
 namespace {
 
 [[noreturn]] void FailAddition(const IReward& one, const IReward& other) {
-    Fail(
-        Fill("Types: '{0}' and '{1}' cannot be added up! If this addition is intended, provide an explicit "
-             "implementation.",
-             {FullNameOf(one), FullNameOf(other)}));
+    Fail(fmt::format(
+        "Types: '{}' and '{}' cannot be added up! If this addition is intended, provide an explicit "
+        "implementation.",
+        FullNameOf(one), FullNameOf(other)));
 }
 
 template<class T>
@@ -35,10 +35,6 @@ const T& Same(const T& one, const IReward& other) {
 constexpr const char* coins = "Currency_card_Soft";
 
 std::string Or(const std::string& viewId, const char* usual) { return viewId.empty() ? usual : viewId; }
-
-std::string Counted(const char* pattern, const std::string& id, int count) {
-    return Fill(pattern, {id, std::to_string(count)});
-}
 
 }  // namespace
 
@@ -120,7 +116,7 @@ void ManagersCardReward::Visit(Fields& f) {
     VisitGift(f, "_countCards", countCards)("_managerId", managerId);
 }
 std::string ManagersCardReward::ToString() const {
-    return Counted("ManagersCardReward id {0} count {1}", managerId, countCards);
+    return fmt::format("ManagersCardReward id {} count {}", managerId, countCards);
 }
 Reward ManagersCardReward::GetAddition(const IReward& other) const {
     return std::make_shared<ManagersCardReward>(countCards + Same(*this, other).countCards, managerId);
@@ -128,10 +124,10 @@ Reward ManagersCardReward::GetAddition(const IReward& other) const {
 
 void CollectionReward::Visit(Fields& f) { VisitGift(f, "_count", count)("_collectionId", collectionId); }
 std::string CollectionReward::ToString() const {
-    return Counted("CollectionReward id {0} count {1}", std::to_string(collectionId), count);
+    return fmt::format("CollectionReward id {} count {}", collectionId, count);
 }
 std::string CollectionReward::ToAnalyticsString() const {
-    return Counted("collection #{0} {1}", std::to_string(collectionId), count);
+    return fmt::format("collection #{} {}", collectionId, count);
 }
 Reward CollectionReward::GetAddition(const IReward& other) const {
     return std::make_shared<CollectionReward>(count + Same(*this, other).count, collectionId);
@@ -141,7 +137,7 @@ void CollectionItemReward::Visit(Fields& f) {
     VisitGift(f, "_count", count)("_itemId", itemId)("_type", type);
 }
 std::string CollectionItemReward::ToString() const {
-    return Counted("CollectionItemReward id {0} count {1}", std::to_string(itemId), count);
+    return fmt::format("CollectionItemReward id {} count {}", itemId, count);
 }
 std::string CollectionItemReward::ToAnalyticsString() const {
     return "coll_" + (type ? ToLower(NameOf(*type)) : "activator");

@@ -13,7 +13,7 @@ struct BoosterDef;
 struct ChestConditional;
 enum class CollectionType;
 
-// Money, in one of the kinds below. Without a picture of its own it has that of its kind.
+// Money, in one of the kinds below. Without its own picture it shows that of its kind.
 template<class Number>
 class AmountReward : public IReward, public IAddable {
 public:
@@ -90,7 +90,7 @@ public:
     Reward GetAddition(const IReward& other) const override;
 };
 
-// The income of so many seconds.
+// The income of a number of seconds.
 struct IdleTimeReward final : IReward, IAnalyticsItem {
     explicit IdleTimeReward(double idleTime = 0, std::string viewId = "")
         : idleTime(idleTime), viewId(std::move(viewId)) {}
@@ -101,7 +101,7 @@ struct IdleTimeReward final : IReward, IAnalyticsItem {
 
     double idleTime;
     std::string viewId;
-    std::optional<BigInt> brought;  // coins, once it was given
+    std::optional<BigInt> brought;  // coins, once it has been given
 };
 
 struct ManagersCardReward final : IReward, IAnalyticsItem, IAddable {
@@ -153,7 +153,7 @@ struct BoosterReward final : IReward {
     std::shared_ptr<const BoosterDef> boosterModel;
 };
 
-// What its buyer keeps for ever. Each of them has a picture, a title and a button on the main screen.
+// What the buyer keeps for ever. Each has a picture, a title and a button on the main screen.
 struct LastingReward : IReward, ITitledRewardNotice {
     void Visit(Fields& f);
     std::string ViewId() const override { return viewId; }
@@ -194,7 +194,7 @@ struct OfflineIncomeTimeReward final : LastingReward {
     std::string ToString() const override { return "OfflineIncomeTimeReward"; }
 };
 
-// Its contents are drawn by its rules when it is opened. What was bought together with it lies on top.
+// Its rules draw the contents when it is opened. Anything bought together with it lies on top.
 struct ChestReward final : IReward, IAnalyticsItem {
     ChestReward() = default;
     ChestReward(std::string term, std::string viewId,
@@ -205,7 +205,7 @@ struct ChestReward final : IReward, IAnalyticsItem {
     std::string ToString() const override { return "[Chest " + viewId + " " + term + "]"; }
     std::string ToAnalyticsString() const override { return "chest_" + viewId; }
 
-    std::string id;  // in the data it stands for the whole chest of that id
+    std::string id;  // in the data, the id alone stands for the whole chest
     std::string term;
     std::string viewId;
     std::vector<std::shared_ptr<const ChestConditional>> conditionals;
@@ -245,7 +245,7 @@ struct ResetBonusLevelReward final : IReward, IAnalyticsItem {
     int levelId;
 };
 
-// These stand for something that is given elsewhere: they only choose the view that shows it.
+// These stand for something that is given elsewhere. They only choose the view that shows it.
 struct FreeReward final : IReward {};
 struct InappReward final : IReward {};
 struct RewardedVideoReward final : IReward {};

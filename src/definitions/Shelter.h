@@ -12,15 +12,15 @@ struct UnitDefinition {
     std::string nameLocalizationKey;
     std::string iconId;
     bool isInitiallyBought = false;
-    double buyPrice = 0;               // of the defender
-    double costDivide = 0;             // of every price while the game presents itself
+    double buyPrice = 0;               // of this defender
+    double costDivide = 0;             // divides every price on a new player's first visit
     double baseDamage = 0;             // in a second
-    double damageBoost = 0;            // while the game presents itself
+    double damageBoost = 0;            // multiplies the damage on that first visit
     double baseUpgradePrice = 0;       // of the next level; each costs more
-    double damageRatio = 0;            // how steeply it grows; both ratios are exponents less 1
+    double damageRatio = 0;            // how steeply the damage grows; both ratios are exponents minus 1
     double upgradePriceRatio = 0;      // how steeply the price grows
     std::vector<int> stageLevels;      // where the next stage begins; the last is the highest level
-    std::vector<double> stageBonuses;  // by which each stage multiplies the damage
+    std::vector<double> stageBonuses;  // the factor of each stage for the damage
 };
 
 struct UnitsDefinition {
@@ -35,7 +35,7 @@ struct WavesDefinition {
     double firstWaveHitPoints = 0;  // how tough the first zombies are
     double ratioA = 0;              // how fast they get tougher
     double ratioB = 0;
-    double waveHealthBoost = 0;  // while the game presents itself
+    double waveHealthBoost = 0;  // multiplies the hit points on a new player's first visit
 };
 
 // An offer that a player takes by watching a video.
@@ -45,7 +45,7 @@ struct IAdOfferDef {
     virtual ~IAdOfferDef() = default;
     void Visit(Fields& f);
 
-    float waitingOfferTime = 30;  // how long it takes to come, in seconds, as all times here
+    float waitingOfferTime = 30;  // how long until it comes, in seconds, like all times here
     float offerDurationSec = 30;  // how long it stays
     std::string placementId;
     std::string viewName;
@@ -57,14 +57,14 @@ struct IAdOfferDef {
 struct DamageMultiplicationOfferDef final : IAdOfferDef {
     void Visit(Fields& f);
 
-    float appliedDurationSec = 0;  // how long it works
-    float multiplier = 0;          // how much stronger the defenders are meanwhile
+    float appliedDurationSec = 0;  // how long its effect lasts
+    float multiplier = 0;          // how much stronger the defenders are in that time
 };
 
 struct OfflineIncomeOfferDef final : IAdOfferDef {
     void Visit(Fields& f);
 
-    float incomeIntervalInSeconds = 0;  // so much income is paid at once
+    float incomeIntervalInSeconds = 0;  // how many seconds of income are paid at once
 };
 
 struct MiniGameAdsOffersDef {
@@ -88,9 +88,9 @@ struct ChannelParameterDef {
 struct OfflineIncomeDef {
     void Visit(Fields& f);
 
-    float maxHours = 0;                          // of an absence, that are paid
+    float maxHours = 0;                          // how many hours of an absence are paid, at most
     float minOfflineTimeInSecondsForReward = 0;  // a shorter absence isn't paid
-    float rewardWithAdMultiplier = 0;            // of what it earned, for a video
+    float rewardWithAdMultiplier = 0;            // for a video, the earnings are multiplied by this
     std::string adPlacementId;
 };
 
@@ -104,7 +104,7 @@ struct ShelterMiniGameDef {
     MiniGameAdsOffersDef miniGameAdsOffersDef;
     ChannelParameterDef channelParameterDef;
     OfflineIncomeDef offlineIncomeDef;
-    int wavesCountForMiniGamePresentation = 0;  // so many waves has the first night
+    int wavesCountForMiniGamePresentation = 0;  // how many waves the first night has
 };
 
 }  // namespace definitions

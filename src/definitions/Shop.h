@@ -18,7 +18,7 @@ std::span<const EnumName> NamesOf(OfferPackPresetEnum);
 std::string GetTerm(ShopType type);  // of its tab
 Color GetRarityColor(RarityEnum rarity);
 
-// When an entry is shown, and whether its buyer has seen it. Both are answered where the world is known.
+// When an entry is shown, and whether the player has seen it. shop/ answers both, because it knows the world.
 struct IViewFilter {
     using KnownAs = IViewFilter;
 
@@ -71,7 +71,7 @@ struct ShopViewItemModel {
     std::string itemView;
 };
 
-// A product of the store, which is called otherwise in the partner's.
+// A product of the store, which has another name in the partner's store.
 struct InAppModel {
     void Visit(Fields& f);
     std::string ToString() const;
@@ -82,14 +82,14 @@ struct InAppModel {
     double inAppPriceChina = 0;  // in yuan
 };
 
-// Statistics count the products of the store in groups. Empty for one that belongs to none.
+// Statistics count the products of the store in groups. Empty for a product that belongs to none.
 std::string_view GetSkuGroup(std::string_view sku);
 
-// What is offered to somebody who lacks so many cards of a manager.
+// What is offered to a player who lacks this many cards of a manager.
 struct OneTimeManagerOfferModel {
     void Visit(Fields& f);
 
-    foundation::RangeF countCards;  // of which the offer gives the greater number
+    foundation::RangeF countCards;  // how many are lacking; the offer gives the maximum
     foundation::RangeF countPie;
     std::shared_ptr<const ShopItemModel> shopItemModel;
 };
@@ -98,7 +98,7 @@ struct DailyBonusDef {
     void Visit(Fields& f);
 
     std::string viewName;
-    std::string rewardLabel;  // as it stands
+    std::string rewardLabel;  // shown as it is
     std::string rewardTerm;   // or a text in the player's language
     Reward reward;
 };
@@ -106,7 +106,7 @@ struct DailyBonusDef {
 struct DailyBonusesDef {
     void Visit(Fields& f);
 
-    std::vector<DailyBonusDef> items;  // day after day, then from the beginning
+    std::vector<DailyBonusDef> items;  // one for each day, then from the beginning again
 };
 
 }  // namespace definitions

@@ -7,21 +7,21 @@
 
 namespace definitions {
 
-struct FreeViewFilter final : IViewFilter {};  // always there
+struct FreeViewFilter final : IViewFilter {};  // always shown
 
-// Taken for a video, it rests for a while.
+// Always shown. After it was taken for a video, it is locked for a while.
 struct FreeChestViewFilter final : IViewFilter {};
 struct FreeHardCurrencyViewFilter final : IViewFilter {};
 struct FreePieCurrencyViewFilter final : IViewFilter {};
 struct FreeSoftCurrencyViewFilter final : IViewFilter {};
 struct FreeTimeRewindViewFilter final : IViewFilter {};
 
-// Until it has been bought, which is for ever.
+// Shown until it is bought; what it gives lasts for ever.
 struct NoAdsViewFilter final : IViewFilter {};
 struct DoubleIncomeViewFilter final : IViewFilter {};
 struct OfflineIncomeTimeViewFilter final : IViewFilter {};
 
-// While the offer lasts. With a time it ends by itself.
+// Shown while the offer lasts. One with a timer ends by itself.
 struct StarterPackViewFilter : IViewFilter {};
 struct StarterPackTimerViewFilter final : StarterPackViewFilter {
     void Visit(Fields& f);
@@ -43,11 +43,11 @@ struct LevelOfferTimerViewFilter final : LevelOfferViewFilter {
     int secondsDuration;  // how long the town's offer can be bought
 };
 
-// When a goal is reached. One that is missing is no condition.
+// Shown when one goal is reached, and for sale when the other one is. A missing goal counts as reached.
 struct TriggerViewFilter final : IViewFilter {
     void Visit(Fields& f);
 
-    std::string term;  // says what is to be done for it
+    std::string term;  // says what the player has to do for it
     std::shared_ptr<const IQuestTrigger> ecsTriggerVisible;
     std::shared_ptr<const IQuestTrigger> ecsTriggerAvailable;
 };

@@ -30,7 +30,7 @@ struct ThematicEventsRankModel {
     void Visit(Fields& f);
 
     int rankId = 0;
-    int questsCount = 0;  // on the way to it
+    int questsCount = 0;  // how many quests lead to it from the rank before
     Reward reward;        // the last rank has none
 };
 
@@ -41,16 +41,16 @@ struct ThematicEventsRanksSetModel {
     std::vector<ThematicEventsRankModel> ranks;
 };
 
-// Other players have no names on the event's leaderboard, and no real scores: there is what they would have
-// earned by now. This is a part of it, such as the best tenth.
+// The event's leaderboard shows no names or real scores of other players, but what they would have earned by
+// now. This is a part of it, such as the top tenth.
 struct ThematicEventsLeaderboardTierModel {
     void Visit(Fields& f);
 
     int tierId = 0;
     float tierPercentMin = 0;  // the best place of the tier
     float tierPercentMax = 0;
-    int startEventPoints = 0;    // with which the others in it begin
-    int minutesPerQuestMin = 0;  // how long the slowest of them takes for a quest
+    int startEventPoints = 0;    // which the other players in it begin with
+    int minutesPerQuestMin = 0;  // how long the slowest of them takes for one quest
     int minutesPerQuestMax = 0;  // and the fastest
     Reward reward;
     std::string titleTerm;

@@ -11,8 +11,8 @@ class Fields;
 
 namespace definitions {
 
-// What starts a step of the tutorial, and what happens in it. How a trigger watches and an action acts is
-// known only where the game is.
+// What starts a step of the tutorial, and what happens in it. How triggers watch and actions act is defined
+// in tutorial/, which knows the game.
 struct ITutorialTriggerNode {
     using KnownAs = ITutorialTriggerNode;
 
@@ -31,8 +31,8 @@ struct TutorialStepNode {
     void Visit(Fields& f);
 
     int id = 0;             // above 0 and unique in all chapters
-    int level = 0;          // to which it belongs; 0: to none
-    bool tutorial = false;  // one of the steps after which a player is no beginner any more
+    int level = 0;          // the level it belongs to; 0: none
+    bool tutorial = false;  // one of the steps that make up the beginners' tutorial
     TutorialTrigger enter;
     TutorialActions actions;
 };

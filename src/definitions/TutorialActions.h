@@ -3,7 +3,7 @@
 #include "definitions/Tutorial.h"
 #include "definitions/ViewAvailableShowType.h"
 
-// All that steps of the tutorial and hints can do.
+// Everything that hints and steps of the tutorial can do.
 namespace definitions {
 
 enum class GameStatesEnum;
@@ -26,7 +26,7 @@ std::span<const EnumName> NamesOf(NpcAnimationType);
 enum class WomanAnimation { ClapToIdle, Hi1ToIdle };
 std::span<const EnumName> NamesOf(WomanAnimation);
 
-enum class TutorialArrowDirection { Top, Down, Left };  // the side of its target
+enum class TutorialArrowDirection { Top, Down, Left };  // on which side of its target it is
 std::span<const EnumName> NamesOf(TutorialArrowDirection);
 
 enum class BuildingButtonEnum { Build, Collect, Manager, Unlock };
@@ -50,7 +50,7 @@ enum class TutorialButton {
 };
 std::span<const EnumName> NamesOf(TutorialButton);
 
-// Whether the game is saved from here on. Who leaves before that begins the tutorial anew.
+// Whether the game is saved from here on. A player who leaves before that starts the tutorial over.
 struct AllowSerialization : ITutorialActionNode {
     void Visit(Fields& f);
     bool allowGame = false;
@@ -61,11 +61,11 @@ struct AnalyticsEvent : ITutorialActionNode {
     int step = 0;
 };
 
-struct AnyOfActions : ITutorialActionNode {  // done with the first of them
+struct AnyOfActions : ITutorialActionNode {  // done when the first of them is
     void Visit(Fields& f);
     TutorialActions actions;
 };
-struct ParallelActions : ITutorialActionNode {  // done with the last
+struct ParallelActions : ITutorialActionNode {  // done when the last of them is
     void Visit(Fields& f);
     TutorialActions actions;
 };
@@ -88,7 +88,7 @@ struct GiveRewards : ITutorialActionNode {
     RewardList rewards;
 };
 
-// The step ends here unless that manager has at most this level.
+// The step ends here if that manager is above this level.
 struct ManagerLevelCondition : ITutorialActionNode {
     void Visit(Fields& f);
     int levelThreshold = 0;
@@ -98,7 +98,7 @@ struct ManagerLevelCondition : ITutorialActionNode {
 struct PassTutorial : ITutorialActionNode {};
 struct ShowNextQuest : ITutorialActionNode {};
 
-// The player leaves when this step has ended, and all that wait behind it.
+// The player leaves the town once this step and all that are waiting after it have ended.
 struct SwitchToLevel : ITutorialActionNode {
     void Visit(Fields& f);
     int levelId = 0;
@@ -117,7 +117,7 @@ struct WaitStartAnimation : ITutorialActionNode {};
 struct ShowText : ITutorialActionNode {  // in the small bubble
     void Visit(Fields& f);
     bool tapToContinue = false;
-    float x = .5f;  // of the screen, from its lower left corner
+    float x = .5f;  // as a fraction of the screen, from its lower left corner
     float y = .5f;
     std::vector<std::string> terms;
 };
@@ -159,7 +159,7 @@ struct ShowUIArrow : ITutorialActionNode {
     TutorialButton tutorialButton{};
     TutorialArrowDirection direction{};
     bool questCompleted = false;
-    bool extraParam = false;  // the next one counts
+    bool extraParam = false;  // `param` counts
     int param = 0;            // a level
     bool ignoreUISorting = false;
 };
@@ -192,7 +192,7 @@ struct FocusOnBuilding : ITutorialActionNode {
     int buildingNumber = 0;
 };
 
-// Keeps the player from all taps and from moving the camera, or lets him again.
+// Blocks all taps and camera movements of the player, or allows them again.
 struct LockScreen : ITutorialActionNode {
     void Visit(Fields& f);
     bool lock = false;

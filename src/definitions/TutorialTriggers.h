@@ -18,13 +18,13 @@ struct CurrentLevelNode : ITutorialTriggerNode {
     int levelId = 0;
 };
 
-// The player looks at this screen, and has read all news.
+// The player is on this screen, and has read all notices.
 struct GameStateActiveNode : ITutorialTriggerNode {
     void Visit(Fields& f);
     GameStatesEnum targetState{};
 };
 
-// He is on the farm of that level and nothing else is to be seen; at its end, when the next city is open.
+// The player sees the farm of that level with nothing in front of it; for End, the next city must be open.
 struct LevelReadyNode : ITutorialTriggerNode {
     void Visit(Fields& f);
     int id = 0;
@@ -41,7 +41,7 @@ struct StepCompletedNode : ITutorialTriggerNode {
     int id = 0;
 };
 
-// What a quest could want is reached, without there being such a quest.
+// A goal such as quests have is reached; no quest needs to ask for it.
 struct QuestTutorialTriggerNode : ITutorialTriggerNode {
     void Visit(Fields& f);
     std::shared_ptr<const IQuestTrigger> trigger;

@@ -20,8 +20,8 @@ struct Valley {
         Vec2 at;      // the point on the ground
         Vec2i wait;   // the cell of the road where the cart stops
         Vec2i end;    // of the barn: the last cell of the measured road
-        Vec2 money;   // where coins rise
-        Vec2 camera;  // what to look at
+        Vec2 money;   // where coins fly up
+        Vec2 camera;  // what the camera looks at
 
         bool OnLeft() const { return side == "left"; }
     };
@@ -46,33 +46,33 @@ struct Valley {
         Vec2 stop;
         Vec2 leave;
         Vec2 arrive;
-        float speed = 6;  // of the train when it leaves and comes
+        float speed = 6;  // when it leaves and arrives
     };
     struct Bounds {
         void Visit(Fields& f);
 
         Vec2 min;  // how far the camera may go
         Vec2 max;
-        float maxZoom = 8;  // only told to who asks: fingers stop at that of `CameraZoomSpec`
+        float maxZoom = 8;  // for information only: fingers stop at the limit of `CameraZoomSpec`
         Vec2 cutScene;
         std::vector<int> quarters;
         bool is3x3 = false;
-        std::vector<Vec2> openFx;  // where it is celebrated that all of it is open
+        std::vector<Vec2> openFx;  // where the celebration plays when everything is open
     };
     struct Camera : Bounds {
         void Visit(Fields& f);
 
         Vec2 start;                    // where the camera begins
-        std::vector<Bounds> variants;  // others by the number of buildings, the smallest first
+        std::vector<Bounds> variants;  // other bounds, by the number of buildings, the smallest first
     };
     // Small plants that grow everywhere except near a building and on the road.
     struct Meadow {
         void Visit(Fields& f);
 
         std::vector<std::string> pieces;
-        float part = .3f;  // of the ground
+        float part = .3f;  // how much of the ground they cover
         float clear = 3;
-        bool singleBuildingPropMode = false;  // places without a building in this level are kept free, too
+        bool singleBuildingPropMode = false;  // also keeps places free that have no building in this level
     };
 
     void Visit(Fields& f);
@@ -88,12 +88,12 @@ struct Valley {
     std::vector<Vec2i> road;  // the barn's cell first
     std::vector<Building> buildings;
     Train train;
-    float fog = 0;    // from the lowest open building down to it
-    float clear = 0;  // wild plants within this distance go when a building opens
+    float fog = 0;    // how far below the lowest open building it begins
+    float clear = 0;  // wild plants within this distance disappear when a building opens
     Camera camera;
     std::vector<Piece> ground;  // lies flat, in this order
     std::vector<Piece> props;
-    std::vector<Piece> end;  // the last thing to be seen of the valley, counted from its lower edge
+    std::vector<Piece> end;  // the lowest visible part of the valley, measured from its lower edge
     Meadow meadow;
     std::vector<Piece> wild;
 };

@@ -10,7 +10,7 @@ namespace economy {
 
 using namespace world;
 
-// A boost works from the moment when it has a time to run.
+// A boost takes effect as soon as it has time to run.
 class BoosterActiveSystem final : public System {
 public:
     explicit BoosterActiveSystem(GameWorld& game)
@@ -26,7 +26,7 @@ private:
     Group& _begun;
 };
 
-// Makes one number of all boosters that run: those that are added up, times those that multiply.
+// Combines all running boosters into one factor: the sum of those that add, times those that multiply.
 class BoosterMultiplierUpdateSystem final : public ReactiveSystem {
 public:
     explicit BoosterMultiplierUpdateSystem(GameWorld& game)
@@ -39,8 +39,8 @@ public:
 private:
     void React(std::span<const Entity>) override { Update(); }
 
-    // A timer that counts down changes in every frame. The buildings, which are computed anew for each
-    // replaced multiplier, need not hear of it.
+    // A running timer changes in every frame. Each replaced multiplier recomputes the buildings, so it is
+    // replaced only when its value changes.
     void Update() {
         const float multiplier = Summary();
         const auto* known = _game.Try<BoosterMultiplier>();
@@ -63,7 +63,7 @@ private:
     Group& _running;
 };
 
-// A boost ends with its time.
+// A boost ends when its time is up.
 class BoosterActiveCleanUpSystem final : public System {
 public:
     explicit BoosterActiveCleanUpSystem(GameWorld& game)

@@ -3,6 +3,7 @@
 #include "definitions/GlobalConstants.h"
 #include "definitions/Rewards.h"
 #include "economy/Numbers.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"
 #include "shell/DefinitionsHolder.h"
@@ -57,7 +58,7 @@ double Tarvo(const BaseBuildingModel& model, int level, double first) {
 
 double Quindle(const BaseBuildingModel& model, int level, double first) {
     const std::vector<BuildingStepSpec>& all = model.stepSpecs;
-    double steps = 1;  // also at a level that the first step shares with the second
+    double steps = 1;  // stays 1 at a level shared by the first two steps
     for (std::size_t i = 1; i < all.size() && all[0].levels.max < level && all[i].levels.min <= level; ++i) {
         steps *= all[i].multiplier + 1;
     }
@@ -107,7 +108,7 @@ float BuildingParamController::GetProductionTime(const BaseBuildingModel& model,
     return std::max(time, 1.f);
 }
 
-// Several levels at once are rounded up only once, so they never cost more than one by one.
+// The price of several levels is rounded up only once, so they never cost more together than one by one.
 double BuildingParamController::GetBuildingUpgradePrice(const BaseBuildingModel& model, int level,
                                                         int extraUpgrades) {
     const double ratio = model.increaseUpgradePriceMultiplier;
@@ -119,9 +120,8 @@ double BuildingParamController::GetBuildingUpgradePrice(const BaseBuildingModel&
 }
 
 const BuildingStepSpec* BuildingParamController::GetStepSpec(const BaseBuildingModel& model, int level) {
-    const auto found = std::ranges::find_if(
-        model.stepSpecs, [level](const BuildingStepSpec& step) { return step.levels.IsInRange(level); });
-    return found == model.stepSpecs.end() ? nullptr : &*found;
+    return FindIn(model.stepSpecs,
+                  [level](const BuildingStepSpec& step) { return step.levels.IsInRange(level); });
 }
 
 StepInfo BuildingParamController::GetCurrentBuildingStep(const BaseBuildingModel& model, int level) {

@@ -18,14 +18,14 @@ class GameWorld;
 
 namespace economy {
 
-// What a building earns, how long it takes and what it costs, by its level and all that changes it. Writes
-// the figures by which the buildings work.
+// What a building earns, how long it takes and what it costs, given its level and everything else that
+// matters. Writes the figures that the buildings work with.
 class BuildingParamController {
 public:
     BuildingParamController(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
                             IRandom& random);
 
-    // What it earns in a second, and how long it takes for one load, at that level.
+    // What a building of that level earns in a second, and how long it takes to produce one load.
     static double CalculateIncome(const definitions::BaseBuildingModel& model, int level,
                                   double firstLevelIncome);
     static float GetProductionTime(const definitions::BaseBuildingModel& model, int level);
@@ -41,12 +41,12 @@ public:
     // The pies for reaching the step of that level; a FreeReward when there are none.
     definitions::Reward GetStepReward(const definitions::BaseBuildingModel& model, int level);
 
-    // What a farm would bring with each cycle if it had that level.
+    // What the farm would produce in each cycle at that level.
     BigInt GetIncomePerIteration(Entity farm, int level) const;
 
     void UpdateParameters(Entity building);
     void UpdateAllParameters();
-    void UpdateParamsConditional(Entity building);  // when an event that has ended asked for it
+    void UpdateParamsConditional(Entity building);  // only after an event has ended
 
 private:
     struct Changes;

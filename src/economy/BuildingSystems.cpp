@@ -3,7 +3,6 @@
 #include "economy/Numbers.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "engine/entity/System.h"
 #include "world/Boosters.h"
 #include "world/Buildings.h"
@@ -15,15 +14,17 @@
 #include "world/Production.h"
 #include "world/Queries.h"
 
+#include <fmt/format.h>
+
 #include <stdexcept>
 
-// Buildings follow the level's data and all that changes what they earn and cost.
+// Keeps buildings in step with the level's data and with everything that changes what they earn and cost.
 namespace economy {
 
 using namespace definitions;
 using namespace world;
 
-// Makes the buildings that the player's save didn't bring.
+// Creates the buildings that are missing from the player's save.
 class BuildingInitializeLevelSystem final : public System {
 public:
     BuildingInitializeLevelSystem(GameWorld& game, const LevelsService& levels)
@@ -56,7 +57,7 @@ private:
     Group& _buildings;
 };
 
-// A saved building takes its numbers from the data of today. One that its town no longer has goes.
+// A saved building takes its figures from the current data. One that its town no longer has is removed.
 class BuildingDefinitionUpdateSystem final : public System {
 public:
     BuildingDefinitionUpdateSystem(GameWorld& game, const LevelsService& levels)
@@ -73,8 +74,8 @@ private:
             const std::vector<definitions::Building>& models = _levels.Level()->buildings;
             const int number = building.Get<BuildingNumber>().value;
             if (number < 0 || number >= static_cast<int>(models.size())) {
-                LogWarning(Fill("Delete building #{0} - too many buildings on this level (max={1})",
-                                {std::to_string(number), std::to_string(models.size())}));
+                LogWarning(fmt::format("Delete building #{} - too many buildings on this level (max={})",
+                                       number, models.size()));
                 building.Set<Cleanup>(true);
                 continue;
             }
@@ -92,7 +93,7 @@ private:
     Group& _unknown;
 };
 
-// When an event ends, each building changes at its next step, not in the middle of one.
+// When an event ends, each building changes between two stages of its work, not in the middle of one.
 class BuildingGameEventUpdateReqSystem final : public ReactiveSystem {
 public:
     explicit BuildingGameEventUpdateReqSystem(GameWorld& game) : _buildings(game.Select<BuildingConfig>()) {
@@ -183,7 +184,7 @@ private:
     Group& _buildings;
 };
 
-// With other coins the player can pay for other levels, so the upgrade buttons change.
+// The upgrade buttons depend on how many levels the player's coins can pay for.
 class BuildingUpgradePriceRequiredOnChangeSoftSystem final : public ReactiveSystem {
 public:
     explicit BuildingUpgradePriceRequiredOnChangeSoftSystem(GameWorld& game) : _game(game) {

@@ -45,7 +45,7 @@ void BuildingUpgradePriceUpdateSystem::Execute() {
     _game.Set<BuildingUpgradePriceRequiredUpgrade>(false);
 }
 
-// Mostly the player has other money, but the price is the same: then nobody has to hear of it.
+// Usually the player's money has changed but the price hasn't: then the component isn't replaced.
 void BuildingUpgradePriceUpdateSystem::Renew(Entity building, UpgradeMode mode,
                                              const BuildingUpgradePrice* before) const {
     const definitions::BaseBuildingModel& model = *building.Get<BuildingDefinition>().model;
@@ -60,8 +60,7 @@ void BuildingUpgradePriceUpdateSystem::Renew(Entity building, UpgradeMode mode,
     }
 }
 
-// It is asked with each change of the player's money, so it halves what is left instead of trying each
-// number.
+// A binary search, because this runs whenever the player's money changes.
 int BuildingUpgradePriceUpdateSystem::Affordable(Entity building, int most) const {
     int least = 1;
     while (least < most) {

@@ -14,18 +14,18 @@ namespace economy {
 
 class IFinanceProcessor;
 
-// How many levels an upgrade button buys: one, or as many up to the next step as the player can pay. What
-// they cost is computed by BuildingParamController.
+// How many levels an upgrade button buys: one, or as many as the player can pay for, up to the next step.
+// BuildingParamController computes what they cost.
 class BuildingUpgradePriceUpdateSystem final : public System {
 public:
     BuildingUpgradePriceUpdateSystem(world::GameWorld& game, IFinanceProcessor& finance);
 
-    void Execute() override;  // also directly after an upgrade
+    void Execute() override;  // also called directly after an upgrade
 
 private:
     void Renew(Entity building, definitions::UpgradeMode mode,
                const world::BuildingUpgradePrice* before) const;
-    int Affordable(Entity building, int most) const;  // levels at once, but one in any case
+    int Affordable(Entity building, int most) const;  // how many levels at once; at least one
     double GetUpgradePrice(Entity building, int extraUpgrades) const;
 
     world::GameWorld& _game;

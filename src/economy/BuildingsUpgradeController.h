@@ -23,8 +23,7 @@ struct BuildingUpgraded {
     definitions::Reward reward;  // a FreeReward when there is none
 };
 
-// When a building is bought or upgraded, its price is taken in coins, and it gets its levels. Effects and
-// sounds follow from the signals.
+// Sells buildings and their levels for coins. Effects and sounds listen to the signals.
 class BuildingsUpgradeController {
 public:
     BuildingsUpgradeController(Lifetime& life, IFinanceProcessor& finance, IPurchaseTracker& purchases,
@@ -35,7 +34,7 @@ public:
     Promise<Deal> OpenBuilding(Entity building);
     Promise<Deal> BuyUpgrade(Entity building);
 
-    void AddUpgrades(Entity building, int additionalUpgrades);  // for nothing, up to the highest level
+    void AddUpgrades(Entity building, int additionalUpgrades);  // for free, up to the highest level
 
     Signal<Entity> buildingOpened;
     Signal<BuildingUpgraded> stepReached;

@@ -43,17 +43,16 @@ struct ItemCards {
     int id;
 };
 
-// Cards are counted on the entity that they belong to. It is there whether the player has any or not.
+// Cards are counted on the entity that they belong to, which exists even if the player has none.
 template<class Owner, class Count, class Cards, class P, class R>
 class CardProcessor : public ProcessorOf<P, R> {
 public:
     CardProcessor(const EcsWorlds& worlds, const char* owner) : _worlds(worlds), _owner(owner) {}
 
-    Promise<> AfterLevelLoaded(Lifetime& level) override {
+    void AfterLevelLoaded(Lifetime& level) override {
         Game().Select(All<Owner, Count>()).added.Subscribe(level, [this](const Change&) {
             this->SourceChanged();
         });
-        return {};
     }
 
 protected:
@@ -66,17 +65,17 @@ private:
         const Cards cards(price);
         return CountOf(Find(cards)) >= cards.count;
     }
-    Promise<> Pay(const P& price) override { return AddCards(Cards(price), -1); }
+    Promise<> Pay(const P& price) override {
+        AddCards(Cards(price), -1);
+        return {};
+    }
     void Return(const P& price) override { SetCount(Cards(price), 1); }
     bool HasPlaceFor(const R& reward) override { return Look(Cards(reward)).Alive(); }
-    Promise<> Grant(const R& reward) override { return AddCards(Cards(reward), 1); }
+    void Grant(const R& reward) override { AddCards(Cards(reward), 1); }
     Promise<std::string> PriceLabel(const P& price) override { return std::to_string(Cards(price).count); }
     Promise<std::string> RewardLabel(const R& reward) override { return std::to_string(Cards(reward).count); }
 
-    Promise<> AddCards(const Cards& cards, int sign) {
-        Changed(SetCount(cards, sign), sign * cards.count);
-        return {};
-    }
+    void AddCards(const Cards& cards, int sign) { Changed(SetCount(cards, sign), sign * cards.count); }
     Entity SetCount(const Cards& cards, int sign) {
         const Entity owner = Find(cards);
         owner.Replace<Count>(std::max(0, CountOf(owner) + sign * cards.count));
@@ -125,7 +124,7 @@ private:
     const FinanceNews& _news;
 };
 
-// Whoever assembles a collection comes nearer to its reward.
+// Each time a collection is assembled, the player comes closer to its reward.
 class CollectionFinanceProcessor final
     : public CardProcessor<Collection, CollectedCount, CollectionCards, CollectionPrice, CollectionReward> {
 public:

@@ -19,7 +19,7 @@ namespace {
 
 using Factor = Callback<double(Entity building)>;
 
-constexpr float shortestStay = 5;  // of a train that was loaded, in seconds
+constexpr float shortestStay = 5;  // the shortest time that a loaded train is away, in seconds
 
 // A full cart turns back, so the last farms count only while those before them don't fill it.
 double BarnRate(const std::vector<Entity>& farms, Entity barn, Entity wagon, const Factor& factor) {

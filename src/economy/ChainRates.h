@@ -9,8 +9,8 @@ class GameWorld;
 
 namespace economy {
 
-// What each part of a level's chain hands on in a second while managers keep it going: a farm pauses before
-// each cycle, the cart has a way to go, and the train has to come back. One of the goods becomes one coin.
+// What each part of a level's chain passes on in a second while managers keep it going, including the farms'
+// pauses and the trips of the cart and the train. Each unit of goods becomes one coin.
 struct ChainRates {
     double farms = 0;
     double barn = 0;
@@ -19,9 +19,9 @@ struct ChainRates {
     double Slowest() const;
 };
 
-ChainRates RatesOf(world::GameWorld& game);  // nothing while a part of the chain is missing
+ChainRates RatesOf(world::GameWorld& game);  // all 0 while a part of the chain is missing
 
-// The same if each building made or carried so many times as much.
+// The same, with what each building makes or carries multiplied by its factor.
 ChainRates RatesOf(world::GameWorld& game, const Callback<double(Entity building)>& factor);
 
 double FarmRate(Entity farm);

@@ -7,13 +7,14 @@
 #include "engine/core/EnumName.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Queries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -30,14 +31,13 @@ const CollectionModel& ModelOf(Entity collection) { return *collection.Get<Colle
 std::string AnalyticsNameOf(const CollectionItemModel& card, int amount) {
     switch (card.type) {
         case CollectionItemType::Collection:
-            return Fill("CollElement{0}_{1}", {NameOf(card.collectionType), std::to_string(amount)});
+            return fmt::format("CollElement{}_{}", NameOf(card.collectionType), amount);
         case CollectionItemType::Activator:
             return "CollActivator_" + std::to_string(amount);
         case CollectionItemType::Result:
-            throw std::invalid_argument(Fill("'{0}' cannot be purchased!", {NameOf(card.type)}));
+            throw std::invalid_argument(fmt::format("'{}' cannot be purchased!", NameOf(card.type)));
     }
-    throw std::invalid_argument(
-        Fill("Unknown item type: '{0}'!", {std::to_string(static_cast<int>(card.type))}));
+    throw std::invalid_argument(fmt::format("Unknown item type: '{}'!", static_cast<int>(card.type)));
 }
 
 }  // namespace
@@ -101,12 +101,12 @@ Entity CollectionController::GetCollectionItem(int itemId) const {
     return FindBy(_items, &CollectionItem::id, itemId);
 }
 
-// Whether the cards of a collection can be bought, or are locked until its side town was finished.
+// Whether the cards of a collection can be bought. They are locked until its side town is finished.
 bool CollectionController::IsForSale(const CollectionModel& collection) const {
     return FindBy(_finishedTowns, &BonusLvlAttempt::levelId, collection.unlockBuyAfterLevel).Alive();
 }
 
-// All cards are there: then its button is lit and its tab has a red dot.
+// Whether the player has all its cards: then its button is lit and its tab has a red dot.
 bool CollectionController::CanCollect(Entity collection) const {
     return collection.Has<CollectionDefinition>() &&
            std::ranges::all_of(ModelOf(collection).AllItems(),
@@ -156,7 +156,7 @@ Promise<> CollectionController::AddItemsForCollection(int collectionId) {
 Entity CollectionController::Find(int collectionId) const {
     const Entity collection = FindBy(_collections, &Collection::id, collectionId);
     if (!collection.Alive()) {
-        throw std::out_of_range(Fill("No collection #{0} found!", {std::to_string(collectionId)}));
+        throw std::out_of_range(fmt::format("No collection #{} found!", collectionId));
     }
     return collection;
 }

@@ -30,7 +30,7 @@ struct CollectionStateViewModel {
     int id;
     Entity entity;
     const definitions::CollectionModel* model;
-    std::vector<Entity> items;  // the cards it needs; none where there is no such card
+    std::vector<Entity> items;  // the cards it needs; an empty entity for an unknown one
     Entity activator;
     const definitions::CollectionResultItemModel* resultModel;
     bool isUnlocked;
@@ -46,10 +46,10 @@ public:
     CollectionController(Lifetime& life, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
                          IFinanceProcessor& finance, IPurchaseTracker& purchases);
 
-    // Those of a tab: open ones first, and among them those that can be assembled now.
+    // Those of a tab: first those that can be assembled now, then other open ones, then locked ones.
     std::vector<Entity> GetSortedCollections(definitions::CollectionType type) const;
 
-    // An id that no collection has is a failure, here and below.
+    // An unknown collection id throws, here and below.
     CollectionStateViewModel GetViewModel(int collectionId) const;
     CollectionStateViewModel GetViewModel(Entity collection) const;
     Entity GetCollectionItem(int itemId) const;
@@ -57,10 +57,10 @@ public:
     bool CanCollect(Entity collection) const;
     bool IsForSale(const definitions::CollectionModel& collection) const;
 
-    // Takes all the cards or, when one is missing, none: then the player is told of that one.
+    // Takes all the cards. If one is missing, it takes none and tells the player which one.
     Promise<Deal> CollectCollection(int collectionId);
     Promise<Deal> ClaimRewardFromCollection(int collectionId);         // refused when there is none
-    Promise<Deal> TryPurchaseItem(Entity collectionItem, int amount);  // throws for a result: none is sold
+    Promise<Deal> TryPurchaseItem(Entity collectionItem, int amount);  // throws for a result: not for sale
 
     Promise<> AddItemsForCollection(int collectionId);  // gives all the cards it needs
 

@@ -36,17 +36,24 @@ bool IsSpeed(const definitions::CollectionModel& collection) {
                                 std::to_string(static_cast<int>(collection.effect.effectType)) + "'");
 }
 
-// What the player gains.
-double PercentOf(const definitions::CollectionModel& collection, double strength) {
-    if (strength == 0 || IsSpeed(collection)) {
-        return strength;
+double FactorOf(const definitions::CollectionModel& collection, double strength) {
+    if (IsSpeed(collection)) {
+        return Quotient(1, strength * .01 + 1);
+    }
+    if (strength == 0) {
+        return 1;
     }
     const bool isPrice =
         collection.effect.effectType == definitions::CollectionEffectType::DecreaseUpgradeManagerPrice;
-    return ((isPrice ? 1 / strength : strength) - 1) * 100;
+    return isPrice ? 1 / strength : strength;
 }
 
-// Rounded to whole percents, or with a scale of 10 to tenths of one.
+// What the player gains.
+double PercentOf(const definitions::CollectionModel& collection, double strength) {
+    return IsSpeed(collection) ? strength : (FactorOf(collection, strength) - 1) * 100;
+}
+
+// Rounded to a whole percent, or with a scale of 10 to a tenth of one.
 std::string ValueText(const definitions::CollectionModel& collection, int collectedCount, double scale) {
     const double percent = PercentOf(collection, StrengthOf(collection, collectedCount));
     return (percent < 0 ? "" : "+") + ToText(std::round(percent * scale) / scale) + "%";
@@ -55,17 +62,7 @@ std::string ValueText(const definitions::CollectionModel& collection, int collec
 }  // namespace
 
 float economy::GetCollectionEffect(const definitions::CollectionModel& collection, int collectedCount) {
-    const double strength = StrengthOf(collection, collectedCount);
-    double factor = strength;
-    if (IsSpeed(collection)) {
-        factor = Quotient(1, strength * .01 + 1);
-    } else if (strength == 0) {
-        factor = 1;
-    } else if (collection.effect.effectType ==
-               definitions::CollectionEffectType::DecreaseUpgradeManagerPrice) {
-        factor = 1 / strength;
-    }
-    return static_cast<float>(factor);
+    return static_cast<float>(FactorOf(collection, StrengthOf(collection, collectedCount)));
 }
 
 std::string economy::GetCollectionEffectValue(const definitions::CollectionModel& collection,

@@ -22,7 +22,7 @@ using definitions::CollectionEffectType;
 using definitions::CollectionModel;
 using definitions::LevelModel;
 
-// Makes what the player's save didn't bring, and opens the collections of the cities he has come to.
+// Creates what is missing from the player's save, and opens the collections of the cities reached so far.
 class CollectionsInitializeSystem final : public System {
 public:
     CollectionsInitializeSystem(GameWorld& game, const shell::DefinitionsHolder& definitions,
@@ -50,7 +50,7 @@ private:
         return model.unlockLevelId <= 0 || _campaign.CampaignLevels()[index]->id >= model.unlockLevelId;
     }
 
-    // Gives the entity of each model.
+    // Returns the entity of each model.
     template<class Id, class Model, class M>
     std::vector<Entity> Make(const std::vector<M>& models) {
         std::map<int, Entity> known;
@@ -86,8 +86,7 @@ void Write(Entity building, float factor) {
     building.Replace<T>(factor);
 }
 
-// Gives the bonus of a complete collection, such as more income or a faster train, to the buildings of its
-// goods.
+// Gives the bonus of a complete collection, such as more income or a faster train, to its buildings.
 class CollectionCompleteSystem final : public ReactiveSystem {
 public:
     explicit CollectionCompleteSystem(GameWorld& game)
@@ -173,7 +172,7 @@ private:
     BuildingParamController& _params;
 };
 
-// A collection earns a reward each time it was assembled often enough.
+// A collection earns a reward each time it has been assembled often enough.
 class CollectionProgressRewardSystem final : public ReactiveSystem {
 public:
     explicit CollectionProgressRewardSystem(GameWorld& game) {
@@ -194,7 +193,7 @@ private:
     }
 };
 
-// Collections are locked until the city after the one that opens the first of them.
+// Collections stay locked until the city after the one that opens the first collection.
 class CollectionsUnlockStateSystem final : public System {
 public:
     CollectionsUnlockStateSystem(GameWorld& game, const shell::DefinitionsHolder& definitions,
@@ -227,7 +226,7 @@ private:
     const ICampaign& _campaign;
 };
 
-// Tells the player once that there are collections from now on.
+// Tells the player, once, that collections are now available.
 class CollectionsAvailableNotifySystem final : public ReactiveSystem {
 public:
     CollectionsAvailableNotifySystem(GameWorld& game, INotices& notices, const Localisation& texts)

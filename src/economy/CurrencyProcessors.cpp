@@ -42,14 +42,14 @@ Number MoneyOf(const T& priceOrReward) {
 BigInt Valid(BigInt amount) { return amount; }
 double Valid(double amount) { return Finite(amount); }
 
-// Discounts leave fractions behind that no counter shows. What reads as enough is enough.
+// Discounts leave fractions that no counter shows. A balance that reads as enough is enough.
 bool IsEnoughFor(const BigInt& price, const BigInt& balance) { return balance >= price; }
 bool IsEnoughFor(double price, double balance) {
     constexpr double unseen = .001;
     return balance + unseen >= price;
 }
 
-// What is added up of a balance, for quests.
+// What a balance has earned and spent in total, for quests.
 template<class Balance>
 struct Totals {};
 template<>
@@ -68,8 +68,8 @@ struct Totals<ThematicEventPieCurrency> {
     using Spent = SpentEventPie;
 };
 
-// Takes prices in coins, gems or pies from what the player has, and adds rewards to it. Some kinds are saved
-// at each change, and some are told of.
+// Takes prices in coins, gems or pies from the player's balance, and adds rewards to it. Some currencies are
+// saved at each change, and some are reported to statistics.
 template<class Balance, class P, class R>
 class CurrencyProcessor : public ProcessorOf<P, R> {
 public:
@@ -79,16 +79,15 @@ public:
                       const FinanceNews::Currency* news = nullptr)
         : _worlds(worlds), _icon(icon), _saver(saver), _news(news) {}
 
-    Promise<> AfterLevelLoaded(Lifetime& level) override {
-        _worlds.Game()->template Select<Balance>().updated.Subscribe(
-            level, [this](const Change&) { this->SourceChanged(); });
-        return {};
+    void AfterLevelLoaded(Lifetime& level) override {
+        _worlds.Game()->Select<Balance>().updated.Subscribe(level,
+                                                            [this](const Change&) { this->SourceChanged(); });
     }
 
 protected:
     // Whether there are enough coins, gems or pies for a purchase.
     bool CanPay(const P& price) override {
-        const auto* balance = _worlds.Game()->template Try<Balance>();
+        const auto* balance = _worlds.Game()->Try<Balance>();
         return balance && IsEnoughFor(MoneyOf<Money>(price), balance->value);
     }
 
@@ -107,13 +106,13 @@ protected:
     void Return(const P& price) override {
         const Money amount = MoneyOf<Money>(price);
         SetBalance(Valid(Now() + amount));
-        if constexpr (requires { typename Totals<Balance>::Earned; }) {  // it was neither spent nor earned
+        if constexpr (requires { typename Totals<Balance>::Earned; }) {  // a refund counts as neither
             Uncount<typename Totals<Balance>::Earned>(amount);
             Uncount<typename Totals<Balance>::Spent>(amount);
         }
     }
 
-    Promise<> Grant(const R& reward) override {
+    void Grant(const R& reward) override {
         const Money amount = MoneyOf<Money>(reward);
         const Money sum = Valid(Now() + amount);
         if constexpr (std::is_same_v<Money, double>) {
@@ -122,11 +121,10 @@ protected:
             }
         }
         SetBalance(sum);
-        return {};
     }
 
-    // Elsewhere what belongs to events would be lost: the next one begins at 0.
-    bool IsEventTown() const { return _worlds.Game()->template Has<UseEventPieCurrency>(); }
+    // Elsewhere, what belongs to an event would be lost: the next event begins at 0.
+    bool IsEventTown() const { return _worlds.Game()->Has<UseEventPieCurrency>(); }
 
     Promise<std::string> PriceLabel(const P& price) override {
         return _icon + ToShortString(AmountOf(price));
@@ -138,14 +136,14 @@ protected:
 private:
     template<class Total>
     void Uncount(const Money& amount) {
-        if (const auto* total = _worlds.Game()->template Try<Total>()) {
-            _worlds.Game()->template Replace<Total>(std::max(Money(total->value - amount), Money()));
+        if (const auto* total = _worlds.Game()->Try<Total>()) {
+            _worlds.Game()->Replace<Total>(std::max(Money(total->value - amount), Money()));
         }
     }
 
     Money Now() const { return ValueOf<Balance>(*_worlds.Game()); }
     void SetBalance(Money balance) {
-        _worlds.Game()->template Replace<Balance>(std::move(balance));
+        _worlds.Game()->Replace<Balance>(std::move(balance));
         if (_saver) {
             _saver->Save(true);
         }
@@ -209,14 +207,14 @@ private:
     bool HasPlaceFor(const ThematicEventScoreReward&) override { return IsEventTown(); }
 };
 
-// Gives what the town earns in a time, and fills the farms that stand outside the chain.
+// Gives what the town earns in a certain time, and fills the farms that stand outside the chain.
 class IdleTimeFinanceProcessor final : public ProcessorOf<SoftCurrencyPrice, IdleTimeReward> {
 public:
     IdleTimeFinanceProcessor(const EcsWorlds& worlds, const FinanceNews& news)
         : _worlds(worlds), _news(news) {}
 
 private:
-    Promise<> Grant(const IdleTimeReward& reward) override {
+    void Grant(const IdleTimeReward& reward) override {
         GameWorld& game = *_worlds.Game();
         const BigInt income = IncomeOf(reward);
         Increase<SoftCurrency>(game, income);
@@ -224,7 +222,6 @@ private:
         for (const Entity farm : game.Select(All<BusinessBuilding, Opened, Unique>())) {
             Increase<AccumulatedProduct>(farm, ToBigInteger(FarmRate(farm) * reward.idleTime));
         }
-        return {};
     }
 
     Promise<std::string> RewardLabel(const IdleTimeReward& reward) override {

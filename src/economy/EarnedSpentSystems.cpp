@@ -12,12 +12,12 @@ namespace {
 
 enum class Counts { Earned, Spent };
 
-// Adds up for quests what the player has earned or spent: all that comes into a balance or leaves it, also
+// Adds up, for quests, what the player has earned or spent: all that enters or leaves a balance, including
 // what was in a chest.
 template<class Balance, class Total, Counts counts>
 class TotalSystem : public System {
 public:
-    // At once: the train pays at the very beginning of a level.
+    // Subscribes before Initialise, because the train pays at the very beginning of a level.
     TotalSystem(Lifetime& life, GameWorld& game) {
         game.Select<Balance>().updated.Subscribe(life, [&game](const Change& change) {
             const auto& before = change.Before<Balance>()->value;

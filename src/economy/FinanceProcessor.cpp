@@ -41,7 +41,7 @@ Reward ChestOf(const PackReward& pack) {
                                              std::make_shared<RewardChestConditional>(pack.rewards)});
 }
 
-// All the rest of the pack lies in the first of them.
+// The first chest also holds the rest of the pack.
 RewardList ChestsOf(const PackReward& pack) {
     RewardList chests;
     RewardList others;
@@ -56,8 +56,8 @@ RewardList ChestsOf(const PackReward& pack) {
     return chests;
 }
 
-// What can't be given doesn't take the others along. Only when there are none it fails: whoever may take it
-// again has nothing of it yet.
+// One reward that can't be given doesn't hold back the others. The whole fails only if nothing was given, so
+// that trying again never gives anything twice.
 void TellOfMissing(const std::exception_ptr& failure, bool hasOthers, std::string_view what) {
     if (failure && !hasOthers) {
         std::rethrow_exception(failure);
@@ -90,13 +90,11 @@ TypedProcessor* FinanceProcessor::Find(const std::type_info& exact) const {
     return found == _handled.end() ? nullptr : found->processor;
 }
 
-Promise<> FinanceProcessor::AfterLevelLoaded() {
+void FinanceProcessor::AfterLevelLoaded() {
     Lifetime& level = _level.Begin(life);
-    std::vector<Promise<>> attached;
     for (TypedProcessor* processor : _processors) {
-        attached.push_back(processor->AfterLevelLoaded(level));
+        processor->AfterLevelLoaded(level);
     }
-    return All(attached);
 }
 
 void FinanceProcessor::BeforeLevelUnloaded() {
@@ -127,32 +125,41 @@ Promise<> FinanceProcessor::PayFor(std::vector<Price> prices, Reward bought) {
     if (bought && _worlds.Game() && !CanGrant(bought)) {
         throw std::runtime_error(cantGrant);
     }
-    const auto isMissing = [this](const Price& price) { return !IsEnough(price); };
-    auto missing = std::ranges::find_if(prices, isMissing);
-    if (missing == prices.end()) {
-        auto next = prices.begin();
-        try {
-            // Two of them may want the same money, and a video takes time in which it may be spent.
-            for (; next != prices.end() && !isMissing(*next); ++next) {
-                co_await Pay(*next, bought);
-            }
-        } catch (...) {
-            PutBack({prices.begin(), next});
-            throw;
-        }
-        if (next == prices.end()) {
-            for (const Price& price : prices) {
-                Find(price)->Forget(price);
-            }
-            co_return;
-        }
-        PutBack({prices.begin(), next});
-        missing = next;
+    const Price missing = co_await PayAll(std::move(prices), bought);
+    if (!missing) {
+        co_return;
     }
     if (_screens) {
-        co_await _screens->NotifyInsufficient(*missing);
+        co_await _screens->NotifyInsufficient(missing);
     }
-    throw InsufficientlyException(*missing);
+    throw InsufficientlyException(missing);
+}
+
+// Checks each price again before taking it: two of them may need the same money, and it may be spent while a
+// video runs.
+Promise<Price> FinanceProcessor::PayAll(std::vector<Price> prices, Reward bought) {
+    for (const Price& price : prices) {
+        if (!IsEnough(price)) {
+            co_return price;
+        }
+    }
+    auto next = prices.begin();
+    try {
+        for (; next != prices.end() && IsEnough(*next); ++next) {
+            co_await Pay(*next, bought);
+        }
+    } catch (...) {
+        PutBack({prices.begin(), next});
+        throw;
+    }
+    if (next != prices.end()) {
+        PutBack({prices.begin(), next});
+        co_return *next;
+    }
+    for (const Price& price : prices) {
+        Find(price)->Forget(price);
+    }
+    co_return nullptr;
 }
 
 void FinanceProcessor::PutBack(std::span<const Price> prices) {
@@ -183,15 +190,19 @@ Promise<> FinanceProcessor::Give(Reward reward, Entity context, RewardViewOption
     if (const auto* pack = dynamic_cast<const PackReward*>(reward.get())) {
         if (!pack->IsShowViaChest()) {
             const RewardList chests = ChestsOf(*pack);
-            return chests.empty() ? GrantPack(std::move(reward))
-                                  : OpenEach(chests, context, RewardViewOptions::Default);
+            if (!chests.empty()) {
+                return OpenEach(chests, context, RewardViewOptions::Default);
+            }
+            GrantPack(*pack);
+            return {};
         }
         reward = ChestOf(*pack);
     }
     if (IsChest(reward)) {
         return OpenEach({reward}, context, options);
     }
-    return GrantOne(std::move(reward), options);
+    GrantOne(std::move(reward), options);
+    return {};
 }
 
 TypedProcessor& FinanceProcessor::GranterOf(const Reward& reward) const {
@@ -208,34 +219,29 @@ Reward FinanceProcessor::AsGivenNow(Reward reward) const {
     return granter ? granter->AsGivenNow(reward) : reward;
 }
 
-Promise<> FinanceProcessor::Grant(Reward& reward) {
+void FinanceProcessor::Grant(Reward& reward) {
     TypedProcessor& granter = GranterOf(reward);
     reward = granter.AsGivenNow(reward);
-    return granter.Process(*reward);
+    granter.Process(*reward);
 }
 
-Promise<> FinanceProcessor::GrantOne(Reward reward, RewardViewOptions options) {
-    {
-        const Running running(_running);
-        co_await Grant(reward);
-    }
+void FinanceProcessor::GrantOne(Reward reward, RewardViewOptions options) {
+    Grant(reward);
     if (_screens && !Has(options, RewardViewOptions::DisableNotify)) {
         _screens->QueueNotice(reward);
     }
 }
 
-// All that is in it is there before the player reads of it: he may leave then.
-Promise<> FinanceProcessor::GrantPack(Reward pack) {
-    const auto& wanted = static_cast<const PackReward&>(*pack);
-    auto given = std::make_shared<PackReward>(wanted);
+// The player has everything in the pack before the notice appears, and may leave during it.
+void FinanceProcessor::GrantPack(const PackReward& pack) {
+    auto given = std::make_shared<PackReward>(pack);
     given->rewards.clear();
     {
-        const Running running(_running);
         const auto held = _saver.HoldSaves();
         std::exception_ptr failure;
-        for (Reward reward : wanted.rewards) {
+        for (Reward reward : pack.rewards) {
             try {
-                co_await Grant(reward);
+                Grant(reward);
                 given->rewards.push_back(std::move(reward));
             } catch (...) {
                 failure = std::current_exception();
@@ -249,7 +255,7 @@ Promise<> FinanceProcessor::GrantPack(Reward pack) {
     }
 }
 
-// The player has what is in all of them before he opens the first.
+// The player has the contents of all the chests before the first one opens.
 Promise<> FinanceProcessor::OpenEach(const RewardList& chests, Entity context, RewardViewOptions options) {
     Expect(bool(_screens), "There is no screen that opens a chest.");
     const auto held = _saver.HoldSaves();

@@ -10,6 +10,10 @@
 
 class Localisation;
 
+namespace definitions {
+struct PackReward;
+}
+
 namespace world {
 class EcsWorlds;
 }
@@ -20,8 +24,8 @@ class IFinanceScreens;
 class ISaver;
 class TypedProcessor;
 
-// Finds who pays a price or grants a reward, and does around it what all of them have in common: the test
-// whether the player can pay, the notices, packs and chests.
+// Finds the processor that takes a price or grants a reward, and does what all of them have in common:
+// checking that the player can pay, notices, packs and chests.
 class FinanceProcessor final : public IFinanceProcessor {
 public:
     FinanceProcessor(Scope& application, const world::EcsWorlds& worlds, const Localisation& texts,
@@ -29,37 +33,37 @@ public:
     Lifetime& life;
 
     bool IsPurchaseProcessing() const override { return _running > 0; }
-    Promise<> AfterLevelLoaded() override;
+    void AfterLevelLoaded() override;
     void BeforeLevelUnloaded() override;
 
     bool IsEnough(const definitions::Price& price) override;
     void SubscribeEnoughChanged(Lifetime& life, const definitions::Price& price,
                                 Callback<void(bool)> listener) override;
 
-    // Takes all of them or none; fails with an InsufficientlyException once the player has seen the notice
-    // that he can't pay. The caller then grants the reward, if there is one. When nobody can grant it here,
-    // nothing is taken.
+    // Takes all the prices or none; the caller then grants the reward, if there is one. Fails with an
+    // InsufficientlyException once the player has seen the notice that they can't pay. Takes nothing if the
+    // reward can't be granted here.
     Promise<> PayFor(std::vector<definitions::Price> prices, definitions::Reward bought);
 
-    // Gives back what was paid in vain, as if that had never been. A video stays watched.
+    // Gives back what was paid in vain, as if it had never been paid. A video stays watched.
     void PutBack(std::span<const definitions::Price> prices);
 
     using IFinanceProcessor::Process;
     Promise<> Process(definitions::Reward reward, Entity context,
                       definitions::RewardViewOptions options) override;
 
-    // The two halves of it: the player has the reward when this returns, unless it has failed by then. The
-    // promise waits for the chests that he opens.
+    // The two halves of Process. When Give returns, the player has all of the reward that could be granted;
+    // when it throws, nothing of it. The promise waits until the player has left the chests.
     Promise<> Give(definitions::Reward reward, Entity context, definitions::RewardViewOptions options);
     Promise<> ShowNotices();
 
     Lifetime& Town() { return _level.Running() ? _level.Life() : life; }  // ends when the level does
 
-    // The same reward, but what it brings no longer depends on the moment in which it is given.
+    // The same reward, but it will bring what it is worth now, whenever it is given.
     definitions::Reward AsGivenNow(definitions::Reward reward) const;
 
-    // False for what nobody knows, for what belongs to something that isn't in this town, and for chests
-    // while no screen opens them.
+    // False for an unknown kind of reward, for one that belongs to something that isn't in this town, and for
+    // chests while no screen can open them.
     bool CanGrant(const definitions::Reward& reward) const;
 
     Promise<std::string> GetLabel(definitions::Price price) override;
@@ -80,10 +84,12 @@ private:
     TypedProcessor* PayerOf(const definitions::Price& price) const;
     TypedProcessor& GranterOf(const definitions::Reward& reward) const;
 
+    // The first price that the player can't pay; then nothing was taken. Null when all are paid.
+    Promise<definitions::Price> PayAll(std::vector<definitions::Price> prices, definitions::Reward bought);
     Promise<> Pay(definitions::Price price, definitions::Reward bought);
-    Promise<> Grant(definitions::Reward& reward);  // which then says what it brought
-    Promise<> GrantOne(definitions::Reward reward, definitions::RewardViewOptions options);
-    Promise<> GrantPack(definitions::Reward pack);  // without a chest
+    void Grant(definitions::Reward& reward);  // then notes in the reward what it brought
+    void GrantOne(definitions::Reward reward, definitions::RewardViewOptions options);
+    void GrantPack(const definitions::PackReward& pack);  // without a chest
     Promise<> OpenEach(const definitions::RewardList& chests, Entity context,
                        definitions::RewardViewOptions options);
 
@@ -94,7 +100,7 @@ private:
     std::vector<Handled> _handled;             // in the order of the table
     std::vector<TypedProcessor*> _processors;  // each once
     Phase _level;
-    int _running = 0;  // payments and grants
+    int _running = 0;  // payments
 };
 
 }  // namespace economy

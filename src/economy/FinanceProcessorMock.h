@@ -4,12 +4,12 @@
 
 namespace economy {
 
-// Takes and gives nothing, and everybody can pay everything: for parts of the game that are tried out without
-// an economy. Nobody gets it who asks for an IFinanceProcessor.
+// Takes and gives nothing, and every price can be paid: for trying out parts of the game without an economy.
+// A class that needs an IFinanceProcessor never gets this one.
 class FinanceProcessorMock : public IFinanceProcessor {
 public:
     bool IsPurchaseProcessing() const override { return false; }
-    Promise<> AfterLevelLoaded() override { return {}; }
+    void AfterLevelLoaded() override {}
     void BeforeLevelUnloaded() override {}
     bool IsEnough(const definitions::Price&) override { return true; }
     void SubscribeEnoughChanged(Lifetime&, const definitions::Price&, Callback<void(bool)>) override {}

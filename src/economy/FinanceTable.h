@@ -11,7 +11,7 @@ struct FinanceLine {
     const Type& processor;
 };
 
-// Who pays each price and grants each reward. Only the exact class counts.
+// Which processor takes each price and grants each reward. Only the exact class counts.
 const std::vector<FinanceLine>& FinanceTable();
 
 // The classes of finance, which live as long as the application.

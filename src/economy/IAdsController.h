@@ -15,16 +15,16 @@ public:
     AdsFailedException() : std::runtime_error("User cancelled") {}
 };
 
-// In seconds. Of one that hasn't ended by then, nothing more will be heard.
+// In seconds. After that, the game no longer waits for a video to end.
 inline constexpr double longestVideo = 120;
 
-// The place where absences are paid; its videos don't count for quests.
+// The place of the videos that multiply an absence's earnings. They don't count for quests.
 inline constexpr const char* welcomeBackAdsPlace = "WelcomeBackX2";
 
 struct AdStart {
     std::string placeId;
     EventAdFormat format;
-    std::string adId;  // another one for each show
+    std::string adId;  // a new one each time an ad is shown
 };
 
 struct AdFailure {
@@ -49,7 +49,7 @@ struct AdSuccess {
     std::string adId;
 };
 
-// The game's one entry to advertising.
+// The game's only access to advertising.
 class IAdsController {
 public:
     virtual ~IAdsController() = default;
@@ -57,27 +57,27 @@ public:
     virtual void InitializeBeforeLoading() = 0;  // once in a run
     virtual Promise<> Initialize() = 0;          // for a level
 
-    virtual void SetPlaceId(std::string id) = 0;  // the name of the button, for all that follows
+    virtual void SetPlaceId(std::string id) = 0;  // the name of the button, for all ads from now on
     virtual bool HasVideos() const = 0;           // whether this build can ever show one
     virtual bool IsAvailableAds() = 0;            // a video could be shown now
 
-    // Done when the player has earned what he watches it for.
+    // Done when the player has earned the reward for watching.
     virtual Promise<> ShowRewardedAd() = 0;
     virtual void LoadRewardedAd(std::string adUnitId) = 0;
 
-    // An advertisement for which nobody gets anything, if it isn't too early for another one. It never ends
-    // as done.
+    // An advertisement without a reward, shown unless it is too early for another one. Its promise may fail
+    // even after it was shown.
     virtual bool IsQuestAdsAvailable() const = 0;
     virtual Promise<> ShowQuestAds(std::string place) = 0;
 
-    Signal<bool> rewardedVideoStateChanged;  // whether there is one
+    Signal<bool> rewardedVideoStateChanged;  // whether a video is available
     Signal<AdStart> adsStart;
     Signal<AdFailure> adsFailed;
     Signal<AdSuccess> adsSuccess;
     Signal<AdRevenue> adRevenuePaid;
     Signal<EventAdFormat> adsClosed;
     Signal<EventAdFormat> adsClicked;
-    Signal<float> adsTimeout;  // seconds that were waited for a video
+    Signal<float> adsTimeout;  // how many seconds the game waited for a video
 };
 
 }  // namespace economy

@@ -8,7 +8,7 @@ struct LevelModel;
 
 namespace economy {
 
-// What the economy wants of the campaign: its cities in their order, and the one that the player has come to.
+// What the economy needs from the campaign: its cities in order, and the one that the player has reached.
 class ICampaign {
 public:
     virtual const std::vector<const definitions::LevelModel*>& CampaignLevels() const = 0;

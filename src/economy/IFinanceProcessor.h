@@ -10,28 +10,27 @@
 
 namespace economy {
 
-// Knows what everything costs and brings. What it says a price is, is what is paid; the purchase tracker
-// does that.
+// Knows what everything costs and brings. The price that it names is exactly what the purchase tracker takes.
 class IFinanceProcessor {
 public:
     virtual ~IFinanceProcessor() = default;
 
-    // A payment, a grant or a video is under way: the game is neither saved as paused nor left.
+    // A payment or a video is under way: the game neither pauses nor leaves the town.
     virtual bool IsPurchaseProcessing() const = 0;
 
-    // Between these two calls there is a level whose money can be paid.
-    virtual Promise<> AfterLevelLoaded() = 0;
+    // Between these two calls there is a level whose money can be spent.
+    virtual void AfterLevelLoaded() = 0;
     virtual void BeforeLevelUnloaded() = 0;
 
     virtual bool IsEnough(const definitions::Price& price) = 0;
 
-    // Tells when the answer changes, inside the call that changed the money. Ends with the lifetime, with the
-    // level, and when this very price was paid.
+    // Tells when the answer of IsEnough changes, inside the call that changed the money. Ends with the
+    // lifetime, with the level, or when this very price has been paid.
     virtual void SubscribeEnoughChanged(Lifetime& life, const definitions::Price& price,
                                         Callback<void(bool)> listener) = 0;
 
-    // Done when the player has seen what there was to see. The entity is the one on whose behalf a chest is
-    // given, such as a collection.
+    // Done when the player has seen all notices and chests. The context is the entity on whose behalf a chest
+    // is given, such as a collection.
     virtual Promise<> Process(definitions::Reward reward, Entity context,
                               definitions::RewardViewOptions options) = 0;
     Promise<> Process(definitions::Reward reward,

@@ -15,7 +15,7 @@ enum class PurchaseFailureReason {
     PurchasingUnavailable,
     ExistingPurchasePending,
     ProductUnavailable,
-    SignatureInvalid,  // the receipt isn't one of this store
+    SignatureInvalid,  // the receipt isn't from this store
     UserCancelled,
     PaymentDeclined,
     DuplicateTransaction,
@@ -39,9 +39,9 @@ struct ResultPurchase {
     bool IsSuccess() const { return !failure; }
 
     std::string productId;
-    std::string transactionId;  // of a success: one payment has the same whenever it is reported
+    std::string transactionId;  // of a success: the same each time one payment is reported
     std::optional<PurchaseFailureReason> failure;
-    bool isRestored = false;  // it was paid long ago, and the player wants it back
+    bool isRestored = false;  // it was paid for earlier, and the player wants it back
 
     // Of a success, for statistics.
     struct Payment {
@@ -55,17 +55,17 @@ struct ResultPurchase {
 
 // The store in which products are bought for real money.
 //
-// A payment that was made is reported until it is confirmed, in later runs, too. So it is confirmed only when
-// what it bought is safe in the player's save.
+// A payment is reported until it is confirmed, in later runs, too. So it is confirmed only when what it
+// bought is safe in the player's save.
 class IInappController {
 public:
     virtual ~IInappController() = default;
 
     virtual Promise<> Initialize() = 0;
 
-    // The answer is a result, sooner or later or never. It may also be raised within this call.
+    // Answered by resultPurchase: within this call, later or never.
     virtual void Buy(std::string productId) = 0;
-    virtual Promise<> RestorePurchases() = 0;  // done when all that were ever made have been reported
+    virtual Promise<> RestorePurchases() = 0;  // done when all past purchases have been reported
     virtual void Confirm(const std::string& transactionId) = 0;
 
     virtual Promise<std::string> GetLabel(std::string productId) = 0;  // its price as the store writes it

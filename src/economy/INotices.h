@@ -4,7 +4,7 @@
 
 namespace economy {
 
-// What the economy wants of the notices that are shown one after another.
+// What the economy needs from the notices that are shown one after another.
 class INotices {
 public:
     virtual void AddToQueue(const definitions::BaseBuildingModel& building) = 0;  // a new kind of farm

@@ -16,20 +16,20 @@ namespace economy {
 // How it went when the player bought something or took a gift.
 enum class Deal {
     Done,
-    Refused,  // he can't pay or didn't want to, and knows it
+    Refused,  // the player can't pay or didn't want to, and knows it
     Failed,   // through a fault, which is in the log
 };
 
 struct Purchase {
     std::vector<definitions::Price> prices;  // one that takes time, such as a video, stands first
 
-    definitions::Reward reward = nullptr;  // a store's product needs one: its answer may come in another town
-    Callback<void()> give = {};            // does what else was bought, before the reward
+    definitions::Reward reward = nullptr;  // a store product needs one: the store may answer in another town
+    Callback<void()> give = {};            // gives whatever else was bought, before the reward
 
-    std::string analyticsParamName = {};            // what statistics call it; without one they hear nothing
-    definitions::Price analyticsPrice = nullptr;    // told to them instead of the first price
-    definitions::Reward analyticsReward = nullptr;  // and instead of the reward
-    std::optional<definitions::LevelType> analyticsLevel = {};  // for another town than this one
+    std::string analyticsParamName = {};            // its name in statistics; without one it isn't reported
+    definitions::Price analyticsPrice = nullptr;    // reported instead of the first price
+    definitions::Reward analyticsReward = nullptr;  // reported instead of the reward
+    std::optional<definitions::LevelType> analyticsLevel = {};  // for a town other than this one
 };
 
 struct Gift {
@@ -49,17 +49,17 @@ struct SucceedPurchase {
     std::string levelTypeName;
 };
 
-// The two calls with which players get something, for a price or for nothing:
+// The two calls through which players get something, for a price or for free:
 //
 //     button.clicked.Subscribe(life, OneAtATime([this] {
 //         return _purchases.Buy({.prices = {price}, .give = [this] { Hire(); }});
 //     }));
 //
-// Neither fails. They are done when the player has seen what there was to see. Their callbacks belong to the
-// town, not to a window: it may be closed meanwhile, and when the town has been left they aren't called.
+// Neither fails. They are done when the player has seen all notices and chests. Their callbacks belong to the
+// town, not to a window, which may have been closed by then. Once the town has been left, they aren't called.
 class IPurchaseTracker {
 public:
-    // Takes all the prices or none, and saves that together with what was bought.
+    // Takes all the prices or none, and saves the payment together with what was bought.
     virtual Promise<Deal> Buy(Purchase purchase) = 0;
 
     // Saves the mark together with the reward.

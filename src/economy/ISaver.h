@@ -10,15 +10,15 @@ struct InAppModel;
 
 namespace economy {
 
-// What the economy wants of those who save the profile.
+// What the economy needs from the class that saves the profile.
 class ISaver {
 public:
-    virtual void Save(bool needsNotify) = 0;  // the server hears of it, too, if it needs to
-    // Leaves what is saved of the town as it was.
+    virtual void Save(bool needsNotify) = 0;  // needsNotify: the server is told, too
+    // Keeps the town as it was last saved.
     virtual void SaveWithoutTown(bool needsNotify) = 0;
-    // Saves that are asked for while somebody keeps this follow as one when he lets go of it.
+    // While the returned object is held, saves are put off. Releasing it does them all as one.
     virtual std::shared_ptr<void> HoldSaves() = 0;
-    // True when all that the player has now is in the file.
+    // True when everything that the player has now is in the file.
     virtual Promise<bool> SaveAll() = 0;
     virtual void RegisterInApp(const definitions::InAppModel& product) = 0;  // that was paid for
 

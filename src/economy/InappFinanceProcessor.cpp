@@ -10,8 +10,9 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Phase.h"
-#include "engine/core/Text.h"
 #include "shell/DefinitionsHolder.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <deque>
@@ -22,21 +23,21 @@ using namespace definitions;
 
 namespace {
 
-// So many seconds the screen is locked while the store thinks about a purchase.
+// The screen is locked for at most this many seconds while the store handles a purchase.
 constexpr double maxThrobberTime = 10;
 
 std::string LineFor(const ResultPurchase& result) {
     const auto text = [](bool value) { return value ? "True" : "False"; };
-    return Fill("InApp: {0} success={1} restored={2} code={3}",
-                {result.productId, text(result.IsSuccess()), text(result.isRestored),
-                 NameOf(result.failure.value_or(PurchaseFailureReason::Unknown))});
+    return fmt::format("InApp: {} success={} restored={} code={}", result.productId, text(result.IsSuccess()),
+                       text(result.isRestored),
+                       NameOf(result.failure.value_or(PurchaseFailureReason::Unknown)));
 }
 
 }  // namespace
 
-// Purchases in the store, for real money, also those that failed halfway. Whatever happens to the game on the
-// way, a payment brings its goods once: the save that holds the goods also holds the number of the payment,
-// and only then the store may forget it.
+// Purchases in the store, for real money, including those that were cut off halfway. Whatever happens to the
+// game on the way, a payment brings its goods exactly once: the save that holds the goods also holds the
+// number of the payment, and only then may the store forget it.
 class InappFinanceProcessor final : public ProcessorOf<InappPrice, InappReward> {
 public:
     InappFinanceProcessor(Lifetime& scopeLife, PendingPurchases& pending,
@@ -60,7 +61,7 @@ public:
 
     Lifetime& life;
 
-    // The player waits for a while. Then he may play on, though the answer can still come.
+    // The player has to wait for a while, and may then play on, though the answer can still come.
     Promise<> BusyWith(Promise<> payment) override {
         if (_screens) {
             _screens->ShowPurchaseRunning(true);
@@ -71,8 +72,8 @@ public:
         }
     }
 
-    Promise<> AfterLevelLoaded(Lifetime& level) override {
-        // What a buyer of the last town would have given himself is left to the shop.
+    void AfterLevelLoaded(Lifetime& level) override {
+        // What the buying code of the last town would have granted is now left to the shop.
         std::erase_if(_payments, [this](const auto& one) { return !_pending.RewardFor(one.first); });
         for (auto& [_, payment] : _payments) {
             payment.isOfThisTown = false;
@@ -81,7 +82,6 @@ public:
         if (_store) {
             OpenFor(level);  // which the level doesn't wait for: the store may never answer
         }
-        return {};
     }
 
 private:
@@ -105,6 +105,9 @@ private:
             throw PurchaseFailureException(PurchaseFailureReason::ExistingPurchasePending);
         }
         const Promise<> payment = _payments[product].paid.Get();
+        if (const Reward earlier = _pending.RewardFor(product)) {
+            _earlier[product] = earlier;
+        }
         _pending.Add(product, bought);
         try {
             _store->Buy(product);
@@ -115,8 +118,8 @@ private:
         return payment;
     }
 
-    // What was paid in another run or town waits until the player has come to the farm: before that he
-    // wouldn't see it, and it couldn't be saved.
+    // What was paid for in another run or town waits until the player sees the farm: before that it would go
+    // unnoticed and couldn't be saved.
     Promise<> OpenFor(Lifetime& level) {
         try {
             co_await _store->Initialize();
@@ -148,15 +151,25 @@ private:
     }
 
     void Refuse(const std::string& product, PurchaseFailureReason reason) {
-        if (reason != PurchaseFailureReason::ExistingPurchasePending) {
-            _pending.Remove(product);
+        if (reason != PurchaseFailureReason::ExistingPurchasePending || _earlier.contains(product)) {
+            EndPending(product);
         }
         if (auto payment = _payments.extract(product)) {
             payment.mapped().paid.Fail(PurchaseFailureException(reason));
         }
     }
 
-    // Each leaves the list before anybody hears of it. What has no place in this town waits for another.
+    // The same product may stand for other cards each time. An earlier payment that is still pending keeps
+    // its own.
+    void EndPending(const std::string& product) {
+        if (const auto earlier = _earlier.extract(product)) {
+            _pending.Add(product, earlier.mapped());
+        } else {
+            _pending.Remove(product);
+        }
+    }
+
+    // Each purchase leaves the list before it is delivered. What has no place in this town waits for another.
     void DeliverBought() {
         std::deque<ResultPurchase> waiting;
         while (_town.Running() && !_bought.empty()) {
@@ -173,7 +186,7 @@ private:
         const std::string product = ProductOf(result);
         const bool isGranted = _pending.IsGranted(result.transactionId);
         if (isGranted && result.isRestored) {
-            return true;  // nothing is new to the player or to the store
+            return true;  // neither the player nor the store needs anything
         }
         if (!isGranted) {
             const Reward reward = RewardFor(product);
@@ -196,7 +209,7 @@ private:
         return noted || isAwaited || !_goods ? noted : _goods->SoldFor(product);
     }
 
-    // No save may hold one without the other.
+    // The goods and the mark that they were granted must be in the same save.
     void Give(const std::string& transaction, const std::string& product, const Reward& reward) {
         const auto held = _saver.HoldSaves();
         _pending.MarkGranted(transaction);
@@ -213,8 +226,8 @@ private:
     // If it can't be saved at the moment, the store reports the payment again in the next run.
     Promise<> ConfirmWhenSaved(std::string transaction, std::string product) {
         if (co_await _saver.SaveAll()) {
-            if (!_payments.contains(product)) {  // the next one
-                _pending.Remove(product);
+            if (!_payments.contains(product)) {  // unless it is being bought again
+                EndPending(product);
             }
             _store->Confirm(transaction);
         }
@@ -240,9 +253,10 @@ private:
     Maybe<IInappController> _store;
     Maybe<IInappGoods> _goods;
     std::map<std::string, Payment> _payments;  // by their products
+    std::map<std::string, Reward> _earlier;    // what earlier payments for them still have to bring
     std::deque<ResultPurchase> _bought;        // what the player doesn't have yet
     Phase _town;                               // both end with the level
-    Phase _open;                               // from the moment when the player has come to the farm
+    Phase _open;                               // begins when the player sees the farm
 };
 
 }  // namespace economy

@@ -19,7 +19,7 @@ using definitions::BoosterDef;
 
 namespace {
 
-// An unknown count belongs to the last tier.
+// Any other count belongs to the last tier.
 int TierOf(int adBoosterViewCount) {
     return adBoosterViewCount == 1 || adBoosterViewCount == 2 ? adBoosterViewCount - 1 : 2;
 }
@@ -39,7 +39,7 @@ IncomeBoostController::IncomeBoostController(Lifetime& scopeLife, const EcsWorld
       _notices(notices),
       _boosters(game.Select<Booster>()) {}
 
-Promise<> IncomeBoostController::Initialize() {
+void IncomeBoostController::Initialize() {
     const Entity known = FindBooster();
     const Entity booster = known.Alive() ? known : _game.Create();
     if (!booster.Has<Timer>() && !booster.Has<InfinitiveBooster>()) {
@@ -47,7 +47,6 @@ Promise<> IncomeBoostController::Initialize() {
         booster.Replace<AdBoosterViewCount>(0);
         booster.Replace<Booster>(adBoosterId, first.multiplier, first.DurationInSec(), first.isMultiplier);
     }
-    return {};
 }
 
 Promise<Deal> IncomeBoostController::ShowIncomeBoosterAd() {

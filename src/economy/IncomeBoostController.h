@@ -29,9 +29,8 @@ class IPurchaseTracker;
 class LevelsService;
 enum class Deal;
 
-// The income boost: for a video it multiplies the income of all buildings for a while. Each further video
-// that is watched while it runs makes it stronger, up to the third, the maximum, and lets its time begin
-// anew.
+// The income boost: a video multiplies the income of all buildings for a while. Each further video that is
+// watched while the boost runs restarts its time and, up to the third, makes it stronger.
 class IncomeBoostController final : public world::ILevelStart {
 public:
     static constexpr const char* adBoosterId = "AdIncomeBooster";
@@ -40,21 +39,23 @@ public:
                           const shell::DefinitionsHolder& definitions, const LevelsService& levels,
                           IPurchaseTracker& purchases, Maybe<INotices> notices);
 
-    // Begins again with the first tier when the boost has run out. Whoever shows the boost calls it first.
-    Promise<> Initialize() override;
+    void AfterSystems() override { Initialize(); }
 
-    Promise<Deal> ShowIncomeBoosterAd();  // grants the next tier, but only for a video
+    // Returns to the first tier when the boost has run out. Call it before showing the boost.
+    void Initialize();
 
-    int AdBoostViewCount() const;        // of the boost that runs
+    Promise<Deal> ShowIncomeBoosterAd();  // grants the next tier in return for a video
+
+    int AdBoostViewCount() const;        // of the running boost
     std::string AdBoosterAdsId() const;  // the place of the next video
     float TimeLeft() const;              // in seconds
 
     const definitions::BoosterDef& GetCurrentBoosterModel(int adBoosterViewCount) const;
     static int GetCurrentBoosterMultiplier(int adBoosterViewCount);  // as it is promised to players
 
-    void Propose();  // the next video is on the screen
+    void Propose();  // call it when the next video is offered
 
-    // That video was offered: for which place, and in which town.
+    // The next video was offered: its place, the town and the kind of town.
     Signal<std::string, int, definitions::EventPlacementType> proposalAds;
 
     Lifetime& life;

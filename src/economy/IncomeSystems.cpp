@@ -53,7 +53,7 @@ private:
     GameWorld& _game;
 };
 
-// Farms that the cart passes by earn beside the chain.
+// Farms that the cart passes by earn outside the chain.
 class UniqueBuildingSummaryIncomeUpdateSystem final : public ReactiveSystem {
 public:
     explicit UniqueBuildingSummaryIncomeUpdateSystem(GameWorld& game)

@@ -8,7 +8,7 @@
 
 namespace economy {
 
-// The player can't pay and has been told so. Whoever asked for the payment simply ends.
+// The player can't pay and has been told so. The flow that asked for the payment simply ends.
 class InsufficientlyException final : public std::runtime_error, public QuietFailure {
 public:
     explicit InsufficientlyException(definitions::Price unpaid)

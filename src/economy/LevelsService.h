@@ -13,7 +13,7 @@ class DefinitionsHolder;
 
 namespace economy {
 
-// What the levels want of the profile: where the player is, and the seasons that his towns once got.
+// What LevelsService needs from the profile: where the player is, and the season that each town once got.
 class ILocations {
 public:
     virtual std::string LocationToLoad() const = 0;  // the id of a level; empty while a mini-game is played
@@ -25,17 +25,17 @@ protected:
     ~ILocations() = default;
 };
 
-// Which town the player is in. It follows the profile.
+// Which town the player is in, according to the profile.
 class LevelsService {
 public:
     LevelsService(const shell::DefinitionsHolder& definitions, ILocations& locations, IRandom& random)
         : _definitions(definitions), _locations(locations), _random(random) {}
 
-    const std::vector<definitions::LevelModel>& AllLevels() const;  // by their ids
+    const std::vector<definitions::LevelModel>& AllLevels() const;  // in the order of their ids
     const definitions::LevelModel* GetLevelById(int id) const;      // null when there is none
 
     const definitions::LevelModel* Level() const;  // null when none is to be loaded
-    int LevelId() const { return Current().id; }   // these need one
+    int LevelId() const { return Current().id; }   // from here on, there must be one
     definitions::LevelType LevelType() const { return Current().levelType; }
     definitions::EventPlacementType CurrentPlacementType() const;
 

@@ -8,8 +8,8 @@ class GameWorld;
 
 namespace economy {
 
-// What hiring the manager costs who lets a building run by itself: the price in the data, times the factors
-// of its town and its managers. It is computed once, when all of them are known, and stays.
+// What it costs to hire the manager who lets a building run by itself: the price in the data, times the
+// factors of its town and its managers. It is computed once, when all of them are known, and then stays.
 class ManagerAutoPriceInitializeSystem final : public ReactiveSystem {
 public:
     explicit ManagerAutoPriceInitializeSystem(world::GameWorld& game);

@@ -16,14 +16,14 @@
 #include <algorithm>
 #include <cmath>
 
-// Managers multiply what the building of their goods earns; one of them lets it run by itself.
+// Managers multiply what their building earns; one of them lets it run by itself.
 namespace economy {
 
 using namespace world;
 using definitions::ManagerModel;
 using definitions::PieCurrencyPrice;
 
-// All managers of the data are there from the beginning, also those the player has no card of.
+// All managers in the data exist from the beginning, even those the player has no card of.
 class ManagersInitializeSystem final : public System {
 public:
     ManagersInitializeSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
@@ -46,7 +46,7 @@ private:
     Group& _managers;
 };
 
-// Says which managers belong to a building, once they are there.
+// Tells each building which managers belong to it, once they exist.
 class BuildingManagerInitializeSystem final : public System {
 public:
     BuildingManagerInitializeSystem(GameWorld& game, const LevelsService& levels)
@@ -78,7 +78,7 @@ private:
     Group& _alone;
 };
 
-// How many times more a building makes: its managers, its collection and the bought double income, all
+// The factor for what a building makes: its managers, its collection and the purchased double income, all
 // multiplied by each other.
 class BuildingApplyMultiplierManagerSystem final : public ReactiveSystem {
 public:
@@ -154,7 +154,7 @@ private:
     Group& _managers;
 };
 
-// How many pies a promotion costs whoever has bought the discount.
+// How many pies a promotion costs, with the discount if the player has bought it.
 class ManagerPriceDiscountSystem final : public ReactiveSystem {
 public:
     ManagerPriceDiscountSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
@@ -164,7 +164,7 @@ public:
     }
 
 private:
-    // What the button says is what is taken. Only what was free is so with the discount.
+    // Whole pies, so that the button says exactly what is taken. The discount never makes a promotion free.
     static double WholePies(double price, double factor) {
         return std::max(std::round(price * factor), std::min(price, 1.));
     }

@@ -12,13 +12,12 @@ namespace economy {
 
 class IFinanceProcessor;
 
-// What the manager's next level costs: cards of his, and a price. Somebody who was promised a discount pays
-// that.
+// What the manager's next level costs: cards of that manager, and a price, with the discount if there is one.
 std::shared_ptr<const definitions::ManagersCardPrice> UpgradeCardsOf(Entity manager);
 definitions::Price UpgradePriceOf(Entity manager);
-bool CanUpgrade(IFinanceProcessor& finance, Entity manager);  // now, with cards and price
+bool CanUpgrade(IFinanceProcessor& finance, Entity manager);  // now: both can be paid
 
-// Beside those that the player holds: how many of his cards it takes to the last level.
+// How many more of the manager's cards the player needs to reach the last level.
 int CardsToTheTop(Entity manager);
 
 void IncreaseUpgradeCount(world::GameWorld& game);  // a manager was hired or got a level

@@ -9,7 +9,7 @@
 
 namespace economy {
 
-// A player who was never here and of whom nothing is kept, for who runs the rules by themselves.
+// A new player of whom nothing is saved, for running the rules on their own.
 class NoProfile : public ILocations, public ISaver, public world::ISaveGate {
 public:
     virtual ~NoProfile() = default;

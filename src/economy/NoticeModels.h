@@ -11,7 +11,7 @@ struct BaseBuildingModel;
 struct ManagersCardReward;
 }  // namespace definitions
 
-// What the player is told of besides rewards, one after another.
+// What the player is told besides rewards, one notice after another.
 namespace economy {
 
 // Any news. The texts are translated already.
@@ -34,13 +34,13 @@ struct AdsBoosterNoticeRewardModel {
     int multiplier = 1;
 };
 
-// Somebody's cards have come. It is news when they are his first ones.
+// A manager's cards have come. They are news if they are the first ones.
 struct ManagerNoticeModel {
     std::shared_ptr<const definitions::ManagersCardReward> cards;
-    bool wasMissed = false;  // they were, and the game ended before the player read of it
+    bool wasMissed = false;  // they were news, but the game ended before the player read of it
 };
 
-// Levels that a building got for nothing.
+// Levels that a building got for free.
 struct ExtraBuildingLevelNoticeRewardModel {
     const definitions::BaseBuildingModel* buildingModel = nullptr;
     int countLevels = 0;

@@ -5,8 +5,8 @@
 #include <cmath>
 #include <limits>
 
-// The curves of the game grow beyond what a number can hold, and data may hold a zero. Nothing that is not a
-// finite number may come out of a rule.
+// The game's curves grow beyond what a double can hold, and a divisor in the data may be 0. Only finite
+// numbers may come out of a rule.
 namespace economy {
 
 constexpr double mostMoney = std::numeric_limits<double>::max();  // the highest amount there can be

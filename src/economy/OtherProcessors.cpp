@@ -56,8 +56,8 @@ private:
     bool HasPlaceFor(const BoosterReward& reward) override {
         return Find(reward.boosterModel->viewName).Alive();
     }
-    // With each further video the time of the income boost begins anew: what was left isn't added.
-    Promise<> Grant(const BoosterReward& reward) override {
+    // Each further video restarts the time of the income boost: what was left isn't added.
+    void Grant(const BoosterReward& reward) override {
         const BoosterDef& model = *reward.boosterModel;
         const Entity booster = Find(model.viewName);
         if (!booster.Alive()) {
@@ -71,10 +71,9 @@ private:
         } else {
             booster.Replace<Timer>(duration, duration);
         }
-        return {};
     }
 
-    // What runs at the moment, not what the reward would bring.
+    // Describes the current boost, not what the reward would bring.
     Promise<std::string> RewardLabel(const BoosterReward& reward) override {
         const std::string& name = reward.boosterModel->viewName;
         const Entity entity = Find(name);
@@ -96,18 +95,17 @@ private:
     const Localisation& _texts;
 };
 
-// Buys something for ever, such as a game without advertisements or the doubled income. That is saved at
-// once, and without the town, which may be in the middle of something.
+// Grants something for ever, such as a game without advertisements or doubled income. It is saved at once,
+// but without the town, which may be in the middle of something.
 template<class Flag, class P, class R, bool needsNotify>
 class LastingProcessor : public ProcessorOf<P, R> {
 public:
     LastingProcessor(const EcsWorlds& worlds, ISaver& saver) : _worlds(worlds), _saver(saver) {}
 
 private:
-    Promise<> Grant(const R&) override {
-        _worlds.Game()->template Set<Flag>(true);
+    void Grant(const R&) override {
+        _worlds.Game()->Set<Flag>(true);
         _saver.SaveWithoutTown(needsNotify);
-        return {};
     }
 
     const EcsWorlds& _worlds;
@@ -137,13 +135,12 @@ private:
     bool HasPlaceFor(const ResetBonusLevelReward& reward) override {
         return Find(reward.levelId).Has<GlobalTimer>();
     }
-    Promise<> Grant(const ResetBonusLevelReward& reward) override {
+    void Grant(const ResetBonusLevelReward& reward) override {
         const Entity attempt = Find(reward.levelId);
         if (!attempt.Has<GlobalTimer>()) {
             throw Cancelled();
         }
         attempt.Remove<GlobalTimer>();
-        return {};
     }
 
     Entity Find(int levelId) const {

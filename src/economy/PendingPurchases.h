@@ -13,9 +13,9 @@ class EcsWorlds;
 
 namespace economy {
 
-// What the player is buying in the store, until the store has answered. It may do so in a later run, when
-// nobody remembers which manager the cards were for, and more than once. InappFinanceProcessor hears the
-// answer and delivers.
+// What the player is buying in the store, until the store has answered. The answer may come in a later run,
+// when nothing else remembers which manager the cards were for, and more than once. InappFinanceProcessor
+// receives it and delivers the goods.
 class PendingPurchases {
 public:
     PendingPurchases(Preferences& preferences, const world::EcsWorlds& worlds);
@@ -24,7 +24,7 @@ public:
     void Remove(const std::string& productId);
     definitions::Reward RewardFor(const std::string& productId) const;
 
-    // By the number of its payment. It stands in the same save as the goods.
+    // By the number of the payment, which is kept in the same save as the goods.
     bool IsGranted(const std::string& transaction) const;
     void MarkGranted(const std::string& transaction);
 

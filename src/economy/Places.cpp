@@ -2,6 +2,7 @@
 
 #include "definitions/Valley.h"
 #include "economy/LevelsService.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Needs.h"
 #include "shell/DefinitionsHolder.h"
 
@@ -23,8 +24,7 @@ const Valley::Building* Find(const Valley* valley, int number) {
     if (!valley) {
         return nullptr;
     }
-    const auto found = std::ranges::find(valley->buildings, number, &Valley::Building::number);
-    return found == valley->buildings.end() ? nullptr : &*found;
+    return FindIn(valley->buildings, number, &Valley::Building::number);
 }
 
 }  // namespace

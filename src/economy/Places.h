@@ -20,12 +20,12 @@ class LevelsService;
 class Places {
 public:
     explicit Places(const definitions::Valley& valley);
-    Places(const shell::DefinitionsHolder& definitions, const LevelsService& levels);  // that of the level
+    Places(const shell::DefinitionsHolder& definitions, const LevelsService& levels);  // of the current level
 
     Vec2 PlaceOf(Vec2i cell) const;
-    std::optional<Vec2i> StopOf(int buildingNumber) const;  // nothing: the cart passes the building by
+    std::optional<Vec2i> StopOf(int buildingNumber) const;  // none if the cart passes the building by
 
-    // Of the neighbours of a cell the one that lies nearest to the target.
+    // The neighbouring cell of the road that is nearest to the target.
     std::optional<Vec2i> NextCell(Vec2i from, Vec2i target) const;
 
     float RoadLength() const;  // from the barn's stop to the end
@@ -34,9 +34,9 @@ public:
     Vec2 MoneyPlaceOf(int buildingNumber) const;  // where its coins rise
 
 private:
-    float LengthOf(std::size_t cells) const;  // of the road's first ones
+    float LengthOf(std::size_t cells) const;  // of the road's first cells
 
-    const definitions::Valley* _valley;  // null for a level that nobody has drawn
+    const definitions::Valley* _valley;  // null for a level without one
 };
 
 }  // namespace economy

@@ -17,7 +17,7 @@ namespace economy {
 using namespace world;
 using definitions::BuildingResourceType;
 
-// What a new player begins with. Who has a balance keeps it, also when it is 0.
+// What a new player begins with. An existing balance is kept, even if it is 0.
 class PlayerInitializeSystem final : public System {
 public:
     PlayerInitializeSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
@@ -44,7 +44,7 @@ private:
     const shell::DefinitionsHolder& _definitions;
 };
 
-// Whether a new player's tap on an upgrade button buys one level or as many as he can pay.
+// Whether a new player's tap on an upgrade button buys one level or as many as the coins can pay for.
 class UpgradeModeInitializeSystem final : public System {
 public:
     UpgradeModeInitializeSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
@@ -101,7 +101,7 @@ private:
     }
 };
 
-// The first farm of each goods is announced, once for each player.
+// The first farm for each kind of goods is announced, once for each player.
 class NewBuildingNoticeSystem final : public ReactiveSystem {
 public:
     NewBuildingNoticeSystem(GameWorld& game, Maybe<INotices> notices) : _game(game), _notices(notices) {

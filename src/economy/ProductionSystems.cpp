@@ -7,8 +7,8 @@
 #include "world/Production.h"
 #include "world/Queries.h"
 
-// A farm's cycle: it is asked for its goods, a few seconds go by, then the goods are there and the next cycle
-// is waited for.
+// A farm's cycle: it is asked for its goods, a few seconds go by, then the goods are there and the farm waits
+// for the next cycle.
 namespace economy {
 
 using namespace world;

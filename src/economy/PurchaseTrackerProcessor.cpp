@@ -63,10 +63,10 @@ Promise<> PurchaseTrackerProcessor::PayAndGive(Purchase purchase) {
     }
     co_await payment;
     oneSave = _saver.HoldSaves();
-    if (!town.Ended()) {  // another one has another income
+    if (!town.Ended()) {  // in another town the income differs
         purchase.reward = promised;
     }
-    const SucceedPurchase bought = About(purchase);  // the player may leave the town at the notice
+    const SucceedPurchase bought = About(purchase);  // the player may leave the town during the notice
     Promise<> given;
     try {
         if (purchase.give && !town.Ended()) {
@@ -90,7 +90,7 @@ Promise<> PurchaseTrackerProcessor::PayAndGive(Purchase purchase) {
 Promise<> PurchaseTrackerProcessor::MarkAndGive(Gift gift) {
     auto oneSave = _saver.HoldSaves();
     if (gift.mark) {
-        gift.mark();  // first, for the player could take it again during the grant
+        gift.mark();  // first, or the player could take it again during the grant
     }
     Promise<> given;
     try {
@@ -106,16 +106,8 @@ Promise<> PurchaseTrackerProcessor::MarkAndGive(Gift gift) {
     co_await Any(Show(given));
 }
 
-// Throws when nothing was given. What fails later concerns only what there is to see.
 Promise<> PurchaseTrackerProcessor::Give(Reward reward, Entity context, RewardViewOptions options) {
-    if (!reward) {
-        return {};
-    }
-    const Promise<> given = _finance.Give(std::move(reward), context, options);
-    if (!given.Pending()) {
-        given.Value();
-    }
-    return given;
+    return reward ? _finance.Give(std::move(reward), context, options) : Promise<>();
 }
 
 Promise<> PurchaseTrackerProcessor::Show(Promise<> given) {

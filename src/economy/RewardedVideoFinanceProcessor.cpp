@@ -14,7 +14,7 @@ namespace economy {
 using namespace definitions;
 using namespace world;
 
-// A video is watched instead of paying. Whoever has bought the game without them needn't.
+// The player pays by watching a video, but needn't after buying the game without advertisements.
 class RewardedVideoFinanceProcessor final : public ProcessorOf<RewardedVideoPrice, RewardedVideoReward> {
 public:
     RewardedVideoFinanceProcessor(Lifetime& scopeLife, const EcsWorlds& worlds, const Localisation& texts,
@@ -23,18 +23,17 @@ public:
 
     Lifetime& life;
 
-    // A video that never tells that it has ended keeps nothing waiting for ever.
+    // A video that never reports its end must not keep the game waiting for ever.
     Promise<> BusyWith(Promise<> payment) override { co_await Any(payment, _clock.Real(longestVideo)); }
 
     // The level doesn't wait for the advertising, which may never be ready.
-    Promise<> AfterLevelLoaded(Lifetime& level) override {
+    void AfterLevelLoaded(Lifetime& level) override {
         _worlds.Game()->Select<NoAdsPurchased>().added.Subscribe(level,
                                                                  [this](const Change&) { SourceChanged(); });
         if (_ads) {
             _ads->rewardedVideoStateChanged.Subscribe(level, [this](bool) { SourceChanged(); });
             _ads->Initialize();
         }
-        return {};
     }
 
 private:
@@ -58,7 +57,7 @@ private:
         co_await _ads->ShowRewardedAd();
         GameWorld* game = _worlds.Game();
         if (!game) {
-            throw Cancelled();  // the town has been left, so that nothing can be granted
+            throw Cancelled();  // the town has been left, so nothing can be granted
         }
         Increase<CountShowedAds>(*game, 1);
         if (idPlace != welcomeBackAdsPlace) {  // which doesn't count for quests

@@ -26,13 +26,13 @@ using definitions::BigSoftCurrencyReward;
 namespace {
 
 constexpr float leastLoading = 1;  // seconds that the train stands, however little it loads
-constexpr float passesAtBarn = 6;  // that the cart spends there beside its unloading
+constexpr float passesAtBarn = 6;  // that the cart spends there besides unloading
 
-// So many coins fly into the counter when the train has sold its goods, whatever they are worth.
+// How many coins fly into the counter when the train has sold its goods, whatever they are worth.
 constexpr int fewestCoins = 5;
 constexpr int mostCoins = 29;
 
-// From the train's departure until its goods are paid: on a long trip a little later.
+// From the train's departure until its goods are paid for: a little longer on a long trip.
 float SecondsToPayment(float trip) { return trip / 14 * 1.5f + 2.5f; }
 
 }  // namespace
@@ -196,7 +196,7 @@ private:
     Group& _paying;
 };
 
-// What was in the train when the player left is paid when he comes back.
+// What was in the train when the player left is paid when they return.
 class TrainForceCollectSystem final : public System {
 public:
     TrainForceCollectSystem(GameWorld& game, IFinanceProcessor& finance)
@@ -220,8 +220,8 @@ private:
     Group& _holders;
 };
 
-// The barn's bar follows the cart: it is put right when the cart goes further than expected, and when it
-// turns back. What was already shown of it stays.
+// The barn's progress bar follows the cart: it is corrected when the cart goes further than expected, and
+// when the cart turns back. The progress already shown stays.
 class BarnTimerCheckWagonSystem final : public ReactiveSystem {
 public:
     explicit BarnTimerCheckWagonSystem(GameWorld& game) : _barns(game.Select(All<BarnTimerMeta, Timer>())) {
@@ -248,7 +248,7 @@ private:
     Group& _barns;
 };
 
-// How long the cart's trip will still take, for the bar of the barn.
+// How much longer the cart's trip will take, for the barn's progress bar.
 class BarnTimerUpdateSystem final : public System {
 public:
     explicit BarnTimerUpdateSystem(GameWorld& game)

@@ -10,15 +10,15 @@
 #include <algorithm>
 #include <cmath>
 
-// Goods move from one holder to another over some seconds. What is less than a whole one waits in the delta.
+// Goods move from one holder to another over some seconds. Fractions of a unit wait in the delta.
 namespace economy {
 
 using namespace world;
 
 namespace {
 
-// How much moves in a frame. No train or cart shall drive for a little that was left behind: for the last bit
-// the time often doesn't do, because no frame is as long as the other, and rounding leaves something, too.
+// How much moves in a frame. Uneven frames and rounding would often leave a little behind, and no train or
+// cart should make a trip for that. So the last bit moves along.
 double Portion(double usual, double stock, double room, double limit) {
     constexpr double lastBit = .02;
     constexpr double rounding = 1e-9;
@@ -72,7 +72,7 @@ public:
             }
             const double whole = std::nearbyint(delta);  // halves go to the even neighbour
             const BigInt stock = StockOf(holder);
-            const bool isAll = -whole >= stock.ToDouble();  // but for digits that only the stock has
+            const bool isAll = -whole >= stock.ToDouble();  // apart from digits that a double can't hold
             holder.Replace<AccumulatedProduct>(isAll ? BigInt() : stock + ToBigInteger(whole));
             holder.Replace<DeltaAccumulatedProduct>(delta - whole);
         }

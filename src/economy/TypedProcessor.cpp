@@ -40,7 +40,7 @@ void TypedProcessor::ForgetAll() {
 
 void TypedProcessor::SourceChanged() {
     RemoveUnheard();
-    const auto awaited = _awaited;  // a listener may pay or wait for others
+    const auto awaited = _awaited;  // a listener may pay or subscribe
     for (const std::shared_ptr<Awaited>& one : awaited) {
         if (!one->price) {
             continue;

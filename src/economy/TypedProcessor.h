@@ -11,8 +11,8 @@
 
 namespace economy {
 
-// Pays the prices and grants the rewards of one kind, which the table of finance gives it. It also knows who
-// waits until such a price can be paid.
+// Takes the prices and grants the rewards that FinanceTable assigns to it. It also knows who is waiting until
+// such a price can be paid.
 class TypedProcessor {
 public:
     using KnownAs = TypedProcessor;
@@ -20,16 +20,16 @@ public:
     virtual ~TypedProcessor() = default;
 
     virtual bool IsEnough(const definitions::IPrice& price) = 0;
-    // Only when it is enough. The reward is what the buyer will grant then, or null: a payment that outlives
-    // him has to know.
+    // Call it only if IsEnough. The reward is what the buyer will then grant, or null: a payment that
+    // outlives the buyer has to know.
     virtual Promise<> Process(const definitions::IPrice& price, const definitions::Reward& bought) = 0;
 
-    // Undoes a payment. Nobody is told: it isn't counted as received.
+    // Undoes a payment. It isn't reported and doesn't count as received.
     virtual void PutBack(const definitions::IPrice& price) = 0;
 
     virtual bool CanGrant(const definitions::IReward& reward) = 0;  // in this town
-    virtual Promise<> Process(const definitions::IReward& reward) = 0;
-    // What it brings may depend on the moment, and the player may be told of it later and elsewhere.
+    virtual void Process(const definitions::IReward& reward) = 0;   // throws when it can't
+    // What a reward brings may depend on the moment, and the player may be told of it later and elsewhere.
     virtual definitions::Reward AsGivenNow(definitions::Reward reward) { return reward; }
     virtual Promise<std::string> GetLabel(const definitions::IPrice& price) = 0;
     virtual Promise<std::string> GetLabel(const definitions::IReward& reward) = 0;
@@ -37,7 +37,7 @@ public:
     // Until this ends, the payment keeps the player busy.
     virtual Promise<> BusyWith(Promise<> payment) { return payment; }
 
-    virtual Promise<> AfterLevelLoaded(Lifetime&) { return {}; }
+    virtual void AfterLevelLoaded(Lifetime&) {}
 
     void SubscribeEnoughChanged(Lifetime& life, const definitions::Price& price,
                                 Callback<void(bool)> listener);
@@ -45,12 +45,12 @@ public:
     void ForgetAll();
 
 protected:
-    // What decides about the prices has changed.
+    // Call it when something has changed that decides whether prices can be paid.
     void SourceChanged();
 
 private:
     struct Awaited {
-        definitions::Price price;  // none when it was forgotten
+        definitions::Price price;  // null once it was forgotten
         bool isEnough;
         Signal<bool> changed;
     };
@@ -61,8 +61,8 @@ private:
     std::vector<std::shared_ptr<Awaited>> _awaited;
 };
 
-// The same for one class of prices and one of rewards. What isn't overridden can't be paid, and granting it
-// does nothing.
+// A processor for one class of prices and one of rewards. Unless overridden, no price can be paid, and
+// granting does nothing.
 template<class P, class R>
 class ProcessorOf : public TypedProcessor {
 protected:
@@ -71,7 +71,7 @@ protected:
     virtual Promise<> PayFor(const P& price, const definitions::Reward&) { return Pay(price); }
     virtual void Return(const P&) {}
     virtual bool HasPlaceFor(const R&) { return true; }
-    virtual Promise<> Grant(const R&) { return {}; }
+    virtual void Grant(const R&) {}
     virtual Promise<std::string> PriceLabel(const P&) { return std::string(); }
     virtual Promise<std::string> RewardLabel(const R&) { return std::string(); }
 
@@ -82,7 +82,7 @@ private:
     }
     void PutBack(const definitions::IPrice& price) final { Return(As<P>(price)); }
     bool CanGrant(const definitions::IReward& reward) final { return HasPlaceFor(As<R>(reward)); }
-    Promise<> Process(const definitions::IReward& reward) final { return Grant(As<R>(reward)); }
+    void Process(const definitions::IReward& reward) final { Grant(As<R>(reward)); }
     Promise<std::string> GetLabel(const definitions::IPrice& price) final { return PriceLabel(As<P>(price)); }
     Promise<std::string> GetLabel(const definitions::IReward& reward) final {
         return RewardLabel(As<R>(reward));

@@ -79,7 +79,7 @@ private:
     Group& _arrived;
 };
 
-// After loading the cart goes on, to the next farm or home.
+// After loading, the cart goes on to the next farm or home.
 class WagonLoadCompleteSystem final : public System {
 public:
     explicit WagonLoadCompleteSystem(GameWorld& game)
@@ -123,8 +123,7 @@ public:
     }
 
 private:
-    // The time may have ended before everything was moved. What the cart still owes, the barn was already
-    // promised.
+    // Time may have run out before everything was moved. What the cart's delta owes is already in the barn's.
     static void UnloadRest(Entity wagon, Entity barn) {
         Increase<DeltaAccumulatedProduct>(barn, ValueOf<DeltaAccumulatedProduct>(wagon));
         Increase<AccumulatedProduct>(barn, StockOf(wagon));

@@ -10,9 +10,9 @@ class GameWorld;
 
 namespace economy {
 
-// Where there is something to fetch for the cart, and how long it takes. It never loads at unique farms.
+// Where the cart has something to fetch, and how long that takes. It never loads at unique farms.
 
-bool AvailableStartWagon(world::GameWorld& game, int barnNumber);  // looks up to the first missing building
+bool AvailableStartWagon(world::GameWorld& game, int barnNumber);  // stops at the first missing building
 bool AvailableGoToNextBuilding(world::GameWorld& game, Entity next);
 
 Entity GetWagonOf(world::GameWorld& game, int barnNumber);

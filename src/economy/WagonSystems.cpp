@@ -12,16 +12,16 @@
 #include <algorithm>
 
 // The cart leaves the barn when the barn is asked for goods, stops at the farms along the road until it is
-// full or nothing is left to fetch, and comes back. What it is doing is told by its flags.
+// full or nothing is left to fetch, and comes back. Its flags tell what it is doing.
 namespace economy {
 
 using namespace world;
 
 namespace {
 
-constexpr float usualTrail = 50;     // the length of the road in a town that has none
+constexpr float usualTrail = 50;     // the assumed length of the road in a town without one
 constexpr float usualTrip = 10;      // seconds that the cart drives when the data doesn't say
-constexpr float longestMove = 0.3f;  // so many seconds of a longer frame move the cart
+constexpr float longestMove = 0.3f;  // the most seconds that the cart moves in one frame
 
 }  // namespace
 
@@ -113,7 +113,8 @@ private:
 // The cart leaves as soon as its barn has begun a trip.
 class WagonStartSystem final : public ReactiveSystem {
 public:
-    // Only of the beginning: an upgrade of the barn must not send the cart past the farm it is on its way to.
+    // Watches only the beginning of a trip: an upgrade of the barn must not send the cart past the farm it is
+    // on its way to.
     explicit WagonStartSystem(GameWorld& game) : _game(game) {
         changes.Watch(game.Select<ProductionInProgress>());
     }
@@ -165,7 +166,7 @@ private:
     Group& _moving;
 };
 
-// In the pass in which a cell is reached: waiting at each would make the cart slower on a slow device.
+// Runs in the same pass in which the cart reaches a cell: waiting at each would slow it on slow devices.
 class WagonChooseGridCellSystem final : public System {
 public:
     WagonChooseGridCellSystem(GameWorld& game, const Places& places)
@@ -215,8 +216,8 @@ private:
     const Places& _places;
 };
 
-// Stands directly behind the system above, so that a stop on the cart's own cell counts as reached only when
-// it is the new one.
+// Runs directly after the system above, so that a stop on the cart's own cell counts as reached only if it is
+// the new stop.
 class WagonReachTargetSystem final : public System {
 public:
     explicit WagonReachTargetSystem(GameWorld& game)
@@ -254,8 +255,8 @@ private:
     }
 };
 
-// Where the cart goes next: home when it is full or no farm further on has goods. How long it stands before:
-// WagonLoadingSystems.cpp.
+// Where the cart goes next: home when it is full or no farm further on has goods. How long it stands before
+// that is up to WagonLoadingSystems.cpp.
 class WagonRequireNextBuildingSystem final : public System {
 public:
     WagonRequireNextBuildingSystem(GameWorld& game, const Places& places)
@@ -283,11 +284,11 @@ public:
     }
 
 private:
-    // But for what rounding and the last frame of loading have left behind: nobody drives on for that.
+    // Nearly full is enough: the cart doesn't drive on for what rounding or the last frame has left out.
     static bool IsFull(Entity wagon) {
         return StockOf(wagon) * 100 >= wagon.Get<Wagon>().resourcesLimit * 98;
     }
-    Entity NextStop(int number, bool onRoad) const {  // there a building without a place is passed by
+    Entity NextStop(int number, bool onRoad) const {  // on a road, buildings without a stop are passed by
         Entity next;
         do {
             next = GetBuildingEntity(_game, ++number);

@@ -1,6 +1,7 @@
 #include "events/CurrentEvent.h"
 
 #include "definitions/ThematicEvents.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Needs.h"
 #include "events/RankRewards.h"
 #include "shell/DefinitionsHolder.h"
@@ -54,11 +55,10 @@ int CurrentEvent::RankShown() const {
 
 const ThematicEventsRankModel* CurrentEvent::FindRank(int rankId) const {
     const auto ranks = Ranks();
-    const auto rank = std::ranges::find(ranks, rankId, &ThematicEventsRankModel::rankId);
-    return rank == ranks.end() ? nullptr : &*rank;
+    return FindIn(ranks, rankId, &ThematicEventsRankModel::rankId);
 }
 
-// The last one in the data is out of reach.
+// The last rank in the data can't be reached.
 const ThematicEventsRankModel* CurrentEvent::NextRank() const {
     const int next = Rank().currentRank + 1;
     return next < std::ssize(Ranks()) ? FindRank(next) : nullptr;

@@ -19,7 +19,7 @@ struct ThematicEventsRank;
 
 namespace events {
 
-// The event that there is at the moment, with all that the data says about it, and the player's rank there.
+// The current event, with all that the data says about it, and the player's rank in it.
 class CurrentEvent {
 public:
     CurrentEvent(const world::GameWorld& game, const shell::DefinitionsHolder& definitions)
@@ -35,9 +35,9 @@ public:
     std::span<const definitions::ThematicEventsLeaderboardTierModel> Tiers() const;  // the worst first
 
     world::ThematicEventsRank Rank() const;
-    int RankShown() const;  // to him: only those that bring something count
+    int RankShown() const;  // as players see it: only ranks that bring something count
     const definitions::ThematicEventsRankModel* FindRank(int rankId) const;  // or null
-    const definitions::ThematicEventsRankModel* NextRank() const;  // for which he collects quests; or null
+    const definitions::ThematicEventsRankModel* NextRank() const;  // the player's next goal, or null
     bool HasHighestRank() const;
 
 private:

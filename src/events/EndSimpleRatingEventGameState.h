@@ -13,7 +13,7 @@ namespace events {
 class CurrentEvent;
 class EndSimpleRatingEventView;
 
-// The event has ended while the player was in its town. He is led to what he has earned.
+// The event has ended while the player was in its town. Leads them to what they have earned.
 class EndSimpleRatingEventGameState final : public states::IGameState, public shell::IEnterState {
 public:
     EndSimpleRatingEventGameState(shell::ViewContainer<EndSimpleRatingEventView> view,

@@ -13,7 +13,7 @@ class CloseableView;
 
 namespace events {
 
-// The event is over. Its cross does the same as its button.
+// Says that the event is over. The window's cross does the same as its button.
 class EndSimpleRatingEventView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

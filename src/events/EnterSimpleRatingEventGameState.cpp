@@ -116,8 +116,8 @@ void EnterSimpleRatingEventGameState::FillRewards() {
     }
 }
 
-// It is grey until the event has begun and the player has come to the town that the data asks for. Who is
-// inside goes on there.
+// The button is grey until the event has begun and the player has reached the town that the data asks for.
+// Players who are already inside continue there.
 void EnterSimpleRatingEventGameState::SetStartButton() {
     const int town = _event.OpensInTown();
     const std::string text =

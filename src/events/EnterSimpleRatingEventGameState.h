@@ -25,7 +25,7 @@ class EnterSimpleRatingEventView;
 class EventIntroduction;
 class EventJourney;
 
-// The player reads about the event, and sets out if it runs and he is far enough.
+// The player reads about the event, and can set out if it is running and they have come far enough.
 class EnterSimpleRatingEventGameState final : public states::IGameState,
                                               public shell::IEnterState,
                                               public shell::IUiWindowState,

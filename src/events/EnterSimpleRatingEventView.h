@@ -23,7 +23,7 @@ namespace events {
 
 class SimpleEventRewardItemView;
 
-// An event introduces itself: where it is, how long, what it brings, and the way there.
+// Introduces an event: where it is, how long it lasts, what it brings, and the way there.
 class EnterSimpleRatingEventView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

@@ -18,8 +18,8 @@ using State = ThematicEventStateType;
 
 namespace {
 
-// Also when it would begin so late that the clock must have been wrong when it did. Then the player gets what
-// he earned, and the events of today come.
+// Also if it begins more than a day from now: the clock must have been wrong when it was started. The player
+// then gets what they earned, and today's events come.
 bool HasEnded(const CurrentThematicEvent& event, DateTime now) {
     return now >= event.startDate + event.duration ||
            event.startDate - now > Duration::Seconds(Duration::secondsInDay);
@@ -64,7 +64,7 @@ void EventCalendar::Finish() {
     _saver.Save(false);
 }
 
-// One that is over keeps its place, even if the clock was corrected and it would still run.
+// A finished event keeps its place, even if by the corrected clock it would still be running.
 bool EventCalendar::IsNeeded() const {
     const auto* current = _game.Try<CurrentThematicEvent>();
     if (!current || current->state != State::Finished) {
@@ -92,7 +92,7 @@ void EventCalendar::LookForNext(DateTime now) {
     }
 }
 
-// The earliest that isn't over: of several that run the one that began first.
+// The earliest event that isn't over: if several are running, the one that began first.
 std::optional<EventCalendar::Run> EventCalendar::NextRun(DateTime now) const {
     std::optional<Run> next;
     for (const ThematicEventModel& event : _definitions.All<ThematicEventModel>()) {

@@ -20,23 +20,23 @@ enum class ThematicEventStateType;
 
 namespace events {
 
-// Which event there is, by the dates in the data. The player meets one at a time: it is announced, runs, and
-// when it is over it stays until he has been given what it brought. All of that is saved.
+// Which event is current, by the dates in the data. There is one at a time: it is announced, it runs, and
+// when it is over it stays until the player has been given its prizes. All of that is saved.
 class EventCalendar {
 public:
     EventCalendar(world::GameWorld& game, const shell::DefinitionsHolder& definitions, economy::ISaver& saver)
         : _game(game), _definitions(definitions), _saver(saver) {}
 
-    // When a level begins: whether there is an event that the data still knows.
+    // Called when a level begins. Says whether there is an event that the data still knows.
     bool Recall();
 
     void Update(DateTime now);
     bool IsOver(DateTime now) const;  // and waits for the player
 
-    // Takes up the event that runs, or else announces the next one, unless the present one is still needed.
+    // Switches to the running event, or else announces the next, unless the present one is still needed.
     void LookForNext(DateTime now);
 
-    // The event and all that the player collected in it are gone. It isn't saved here.
+    // Removes the event and all that the player collected in it. Doesn't save.
     void Clear();
 
 private:

@@ -16,7 +16,7 @@ namespace events {
 
 Color ColorOf(std::string_view code);  // as the data writes it
 
-// The ground of a window takes one colour of the event, the mist over it the other.
+// Gives a window's background one colour of the event, and the mist over it the other.
 void ShowEventColors(Graphic& ground, Color color, const std::vector<Ref<ui::UIGradientWorld>>& mist,
                      Color mistColor);
 

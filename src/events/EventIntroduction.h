@@ -6,7 +6,7 @@ namespace events {
 
 class CurrentEvent;
 
-// An event introduces itself once to who may enter it and hasn't, unless he has opened its window himself.
+// Introduces an event once to players who may enter it and haven't, unless they already opened its window.
 class EventIntroduction {
 public:
     EventIntroduction(const CurrentEvent& event, Preferences& preferences)

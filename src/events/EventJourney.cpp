@@ -20,7 +20,7 @@ namespace events {
 
 using State = world::ThematicEventStateType;
 
-// A game that was killed between the first rank and the new town begins anew.
+// If the game was killed between the first rank and the new town, the event begins anew.
 bool EventJourney::HasBegun() const {
     const std::vector<std::string> towns = _saves.ActiveLocationIds();
     return _event.Is(State::Started) && _event.Rank().currentRank > 0 &&

@@ -37,7 +37,7 @@ public:
           _saves(saves),
           _screens(screens) {}
 
-    void StartEvent();  // or goes on where he left it
+    void StartEvent();  // or goes on where the player left it
 
 private:
     bool HasBegun() const;

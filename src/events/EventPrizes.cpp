@@ -1,6 +1,7 @@
 #include "events/EventPrizes.h"
 
 #include "definitions/ThematicEvents.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Needs.h"
 #include "events/CurrentEvent.h"
 #include "events/RankRewards.h"
@@ -37,7 +38,7 @@ std::optional<ThematicEventsPlayerLeaderboardData> EventPrizes::PlaceNow() const
     return _leaderboard.GetCurrentLeaderboardPlayerData(std::min(now, event->startDate + event->duration));
 }
 
-// Who has hardly begun with the event gets no prize for his place on the leaderboard.
+// Players who have hardly begun the event get no prize for their place on the leaderboard.
 const ThematicEventsLeaderboardTierModel* EventPrizes::Group() const {
     const world::ThematicEventsRank rank = _event.Rank();
     const bool hasPlayed =
@@ -47,8 +48,7 @@ const ThematicEventsLeaderboardTierModel* EventPrizes::Group() const {
         return nullptr;
     }
     const auto tiers = _event.Tiers();
-    const auto tier = std::ranges::find(tiers, place->tierId, &ThematicEventsLeaderboardTierModel::tierId);
-    return tier == tiers.end() ? nullptr : &*tier;
+    return FindIn(tiers, place->tierId, &ThematicEventsLeaderboardTierModel::tierId);
 }
 
 }  // namespace events

@@ -18,24 +18,24 @@ class CurrentEvent;
 class ThematicEventsLeaderboardController;
 struct ThematicEventsPlayerLeaderboardData;
 
-// What a player takes home from an event: something for each rank, and something for his place, but nothing
+// What a player takes home from an event: something for each rank, and something for their place, but nothing
 // for pies that are left over.
 class EventPrizes {
 public:
     struct Prize {
         definitions::Reward reward;
-        int rank = 0;                                                            // that brought it, or
-        const definitions::ThematicEventsLeaderboardTierModel* group = nullptr;  // the group of his place
+        int rank = 0;                                                            // brought by this rank, or
+        const definitions::ThematicEventsLeaderboardTierModel* group = nullptr;  // by this leaderboard group
     };
 
     EventPrizes(const CurrentEvent& event, const ThematicEventsLeaderboardController& leaderboard,
                 const foundation::TimeCheatPrevention& trustedClock)
         : _event(event), _leaderboard(leaderboard), _trustedClock(trustedClock) {}
 
-    // The ranks from the first on, then the group. Who has done nothing in the event belongs to none.
+    // For the ranks in order, then for the group. Players who did nothing in the event have no group.
     std::vector<Prize> GetAllCurrentEventRewards() const;
 
-    // Nobody gains or loses anything after the end. None when there is nobody to compare with.
+    // The player's place, which no longer changes once the event has ended. None without a leaderboard.
     std::optional<ThematicEventsPlayerLeaderboardData> PlaceNow() const;
 
 private:

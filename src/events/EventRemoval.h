@@ -21,8 +21,7 @@ public:
                  EventNews& news, EventCalendar& calendar, persistence::SerializationService& saves)
         : _game(game), _event(event), _prizes(prizes), _news(news), _calendar(calendar), _saves(saves) {}
 
-    // Makes room for the next event and removes the town of this one, in one write. Its rewards are somebody
-    // else's matter.
+    // Makes room for the next event and removes this one's town, in one write. EventReturn gives the prizes.
     void CompleteThematicEvent();
 
 private:

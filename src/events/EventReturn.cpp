@@ -20,7 +20,7 @@ namespace events {
 
 bool EventReturn::IsInTown() const { return _game.Has<world::UseEventPieCurrency>(); }
 
-// The end of the event and all its rewards are one save. What the player sees of them comes after it.
+// The end of the event and all its prizes are one save, made before the player sees any of them.
 Promise<> EventReturn::ClaimReward() {
     if (!_event.Is(world::ThematicEventStateType::Finished)) {
         co_return;

@@ -26,7 +26,7 @@ class CurrentEvent;
 class EventPrizes;
 class EventRemoval;
 
-// Gives the player his prizes when an event is over, and takes him home.
+// Gives players their prizes when an event is over, and takes them home.
 class EventReturn {
 public:
     EventReturn(Lifetime& scopeLife, world::GameWorld& game, const CurrentEvent& event, EventRemoval& removal,
@@ -43,7 +43,7 @@ public:
           _saves(saves),
           _screens(screens) {}
 
-    // Only once the event is over. Done when the player has seen what he got.
+    // Only once the event is over. Done when the player has seen what they got.
     Promise<> ClaimReward();
 
     Lifetime& life;

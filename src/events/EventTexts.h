@@ -13,7 +13,7 @@ namespace world {
 struct CurrentThematicEvent;
 }
 
-// What several windows say of an event.
+// Texts about an event that several windows show.
 namespace events {
 
 struct EventTimer {

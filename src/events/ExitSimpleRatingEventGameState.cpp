@@ -22,7 +22,7 @@ void ExitSimpleRatingEventGameState::OnExit() { _view->Hide(); }
 void ExitSimpleRatingEventGameState::Update() {
     const auto* event = _event.Get();
     _view->SetTimer(event ? TimeToEnd(*event, _trustedClock.GetDateTimeUTC(), _texts) : "--:--");
-    const bool isOver = _event.Is(world::ThematicEventStateType::Finished);  // nobody comes back then
+    const bool isOver = _event.Is(world::ThematicEventStateType::Finished);  // there is no coming back then
     _view->SetTextTerm(isOver ? "Events/MV/EndEvent/Title" : "Events/MV/ExitEvent/Text");
 }
 

@@ -17,7 +17,7 @@ namespace events {
 class CurrentEvent;
 class ExitSimpleRatingEventView;
 
-// The player wants to leave the event's town for home. He reads how much time there is to come back.
+// The player is about to leave the event's town for home, and reads how much time is left to come back.
 class ExitSimpleRatingEventGameState final : public states::IGameState,
                                              public shell::IEnterState,
                                              public states::IUpdatable {

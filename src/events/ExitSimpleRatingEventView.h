@@ -15,7 +15,7 @@ class CloseableView;
 
 namespace events {
 
-// Whether the player wants to go home from the event's town.
+// Asks whether the player wants to go home from the event's town.
 class ExitSimpleRatingEventView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

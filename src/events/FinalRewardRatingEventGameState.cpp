@@ -23,7 +23,7 @@ namespace events {
 namespace {
 
 constexpr double nextTaken = .06;  // seconds between one line and the next
-constexpr double allBegun = .5;    // in so many seconds at most: a long list goes on below the window's edge
+constexpr double allBegun = .5;    // seconds for all lines at most: long lists go on below the window's edge
 constexpr double lastTaken = .55;  // seconds from the last line until the rewards are given
 
 }  // namespace
@@ -56,7 +56,7 @@ void FinalRewardRatingEventGameState::Add(const EventPrizes::Prize& prize) {
     }
 }
 
-// One line after another is taken out of the list. Until the last is gone nothing has been given yet.
+// Takes one line after another out of the list. Nothing is given until the last is gone.
 Promise<> FinalRewardRatingEventGameState::Claim() {
     _view->SetClaimable(false);
     const auto& rows = _view->RewardItemViews();

@@ -20,7 +20,7 @@ class EventReturn;
 class FinalRewardSimpleRatingEventView;
 class LateQuests;
 
-// The event is over, and all that it has brought waits to be taken. There is no other way out.
+// The event is over, and all that it has brought waits to be taken. That is the only way out.
 class FinalRewardRatingEventGameState final : public states::IGameState, public shell::IEnterState {
 public:
     FinalRewardRatingEventGameState(const CurrentEvent& event, LateQuests& late, const EventPrizes& prizes,

@@ -12,8 +12,8 @@ namespace events {
 class CurrentEvent;
 class ThematicEventsLeaderboardController;
 
-// What the player has finished in the town of an event and never claimed. Its rank and its points are his,
-// wherever he is when the event is over.
+// The quests that the player has finished in an event's town but never claimed. They still count for the rank
+// and the points, wherever the player is when the event is over.
 class LateQuests {
 public:
     LateQuests(world::GameWorld& game, const CurrentEvent& event,

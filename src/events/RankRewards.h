@@ -11,7 +11,7 @@ struct ThematicEventsRankModel;
 
 namespace events {
 
-// In the order of the data. Some ranks bring nothing.
+// Only the ranks that bring something, in the order of the data.
 std::vector<const definitions::ThematicEventsRankModel*> RanksWithReward(
     std::span<const definitions::ThematicEventsRankModel> ranks);
 

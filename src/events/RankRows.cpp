@@ -59,7 +59,7 @@ std::string RankRows::PictureOf(const IReward& reward) const {
     return _assets.Picture(PictureNameOf(reward));
 }
 
-// Prizes come when the event is over, and then a chest has no managers of its town any more.
+// Prizes come when the event is over. By then a chest no longer holds managers of the event's town.
 void RankRows::LookInto(const Reward& chest) const {
     const bool isInTown = _game.Has<world::UseEventPieCurrency>();
     _screens->Enter<chests::ChestInfoGameState>(

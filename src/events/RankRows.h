@@ -45,7 +45,7 @@ public:
           _pool(pool),
           _screens(screens) {}
 
-    void ShowRanks(int reached);  // that many with a reward are behind the player
+    void ShowRanks(int reached);  // how many ranks with a reward the player has reached
     void ShowGroups();
     void MarkGroup(std::size_t tier);  // the player's own, by its place in the data
 

@@ -58,7 +58,7 @@ void RankSimpleRatingEventController::ShowTab(RewardsLeaderboardWindowState tab)
     }
 }
 
-// The player's place on the leaderboard, and the points that he lacks for a better one.
+// The player's place on the leaderboard, and the points missing for a better one.
 void RankSimpleRatingEventController::ShowPlace() {
     const auto place = IsEntered() ? _prizes.PlaceNow() : std::nullopt;
     _view->Place().SetBarFillActive(place.has_value());

@@ -62,7 +62,7 @@ void RankSimpleRatingEventGameState::LeadersSeen() {
     _arrow->Leave(_view->ToggleRankRoot());
 }
 
-// Until the player has been there once.
+// Until the player has opened the leaderboard once.
 void RankSimpleRatingEventGameState::PointAtLeaders() {
     if (_game.Has<world::UseEventPieCurrency>() && _preferences.Int(leadersShown) == 0) {
         _arrow->Show(_view->ToggleRankRoot(), definitions::TutorialArrowDirection::Down, {});
@@ -78,7 +78,7 @@ void RankSimpleRatingEventGameState::OnCloseWindow() {
 
 void RankSimpleRatingEventGameState::Update() { _ranks.UpdateTimer(); }
 
-// Its tabs stand where those of the main screen are.
+// The window has its tabs where the main screen has its counters.
 void RankSimpleRatingEventGameState::ShowCounters(bool shown) const {
     if (auto* counters = _windows.GetWindow<ui::CurrencyPanelView>()) {
         shown ? counters->Show() : counters->Hide();

@@ -19,7 +19,7 @@ class RankSimpleRatingEventController;
 class RankSimpleRatingEventView;
 enum class RewardsLeaderboardWindowState;
 
-// The player looks at his rank in the event, at what the next ones bring and at his place among all players.
+// Shows players their rank in the event, what the next ones bring, and their place among all players.
 class RankSimpleRatingEventGameState final : public states::IGameState,
                                              public shell::IPayloadedState<RewardsLeaderboardWindowState>,
                                              public shell::IUiWindowState,
@@ -53,7 +53,7 @@ private:
     Ref<tutorial::TutorialArrowView> _arrow;
     Preferences& _preferences;
     const world::GameWorld& _game;
-    bool _hasTab = false;  // it stays when the player comes back from a look into a chest
+    bool _hasTab = false;  // the tab stays when the player comes back from looking into a chest
 };
 
 }  // namespace events

@@ -12,7 +12,7 @@ class Label;
 
 namespace events {
 
-// A reward of an event, in a row or on a tile. Not each of them has all the parts.
+// A reward of an event, in a row or on a tile. Not every one has all the parts.
 class SimpleEventRewardItemView final : public Component {
 public:
     void Visit(Fields& f);
@@ -21,7 +21,7 @@ public:
     void Init(std::string_view text, const definitions::IReward& reward);
     void SetRewardIcon(std::string_view picture);
 
-    void SetReached(bool isReached);  // of a row in the list of ranks: it is paid when the event ends
+    void SetReached(bool isReached);  // for a row in the list of ranks, which is paid when the event ends
 
     Callback<void(const definitions::Reward&)> onClickBtnInfoChest;  // only chests can be looked into
 

@@ -77,7 +77,7 @@ void ThematicEventController::Come() {
     }
 }
 
-// In the town of an event the way home stands where others have the one to the side towns.
+// In an event's town the button home stands where other towns have the one to the side towns.
 void ThematicEventController::ShowTown() {
     const bool isInTown = _game.Has<world::UseEventPieCurrency>();
     _badge->Owner().SetActive(isInTown);
@@ -85,7 +85,7 @@ void ThematicEventController::ShowTown() {
     _bar->bonusLevelsBtn->Owner().SetActive(!isInTown);
 }
 
-// A higher one waits until the player can see it.
+// A higher rank waits until nothing distracts the player from it.
 void ThematicEventController::UpdateRank() {
     if (const int rank = _event.RankShown(); rank > 0 && _game.Has<world::UseEventPieCurrency>()) {
         _badge->SetRankNumber(rank);
@@ -93,7 +93,7 @@ void ThematicEventController::UpdateRank() {
     }
 }
 
-// The window of ranks opens by itself when a new one was reached.
+// The window of ranks opens by itself when a new rank is reached.
 bool ThematicEventController::HasNewRank() const {
     return _event.Rank().needAlert && _game.Has<world::UseEventPieCurrency>();
 }
@@ -102,7 +102,7 @@ void ThematicEventController::OpenRanks() {
     _screens->Enter<RankSimpleRatingEventGameState>(RewardsLeaderboardWindowState::Rewards);
 }
 
-// Pointed at whenever he comes to the farm of the event, until he has found it or the event is over.
+// Pointed at whenever the player comes to the event's farm, until they have found it or the event is over.
 bool ThematicEventController::IsButtonUnknown() const {
     return _pointsAtButton && _hints && _game.Has<world::UseEventPieCurrency>() &&
            _event.Is(world::ThematicEventStateType::Started) && _preferences.Int(tutorial::rankFound) == 0;

@@ -33,7 +33,7 @@ class CurrentEvent;
 class EventIntroduction;
 class RankMainSimpleRatingEventItem;
 
-// What an event shows the player on his farm: that it has begun, and in its own town his rank.
+// What an event shows on the farm: that it has begun, and in its own town the player's rank.
 class ThematicEventController final : public states::IFarmListener, public states::IInterruption {
 public:
     ThematicEventController(world::GameWorld& game, const CurrentEvent& event,
@@ -74,7 +74,7 @@ private:
     Phase _visit;
     bool _isRankShown = false;
     bool _pointsAtButton = false;
-    bool _isEventLater = false;  // until he comes to the farm another time
+    bool _isEventLater = false;  // until the player comes to the farm again
 };
 
 }  // namespace events

@@ -34,7 +34,7 @@ ThematicButtonEventState StateOf(const CurrentThematicEvent& event) {
     }
 }
 
-// By the state.
+// Indexed by the state.
 constexpr std::string_view terms[] = {
     "",
     "Window/Main/Button/ThematicEvent/Start",

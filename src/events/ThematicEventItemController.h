@@ -25,7 +25,7 @@ class ThematicEventItemView;
 
 enum class ThematicButtonEventState { None, StartsIn, Processing, EndsIn, Collect, Exit };
 
-// Keeps the event's button on the main screen at what there is to do.
+// Keeps the event's button on the main screen up to date.
 class ThematicEventItemController final : public states::IFarmListener {
 public:
     ThematicEventItemController(Lifetime& life, Maybe<ThematicEventItemView> view, const CurrentEvent& event,

@@ -57,7 +57,7 @@ void ThematicEventItemView::SetInteractable(bool interactable) {
 }
 
 void ThematicEventItemView::SetSecondsLeft(double seconds) {
-    constexpr double last = 10;  // seconds, in which the event's time ticks
+    constexpr double last = 10;  // seconds in which the event's time ticks
     _animator->SetBool("hurries", seconds > 0 && seconds <= last);
 }
 

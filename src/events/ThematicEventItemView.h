@@ -30,7 +30,7 @@ public:
     void ShowLock(bool shown);
     void ShowBadge(bool shown);  // something waits for the player, so it also glows
     void SetInteractable(bool interactable);
-    void SetSecondsLeft(double seconds);  // it hurries during the last ten
+    void SetSecondsLeft(double seconds);  // the button hurries during the last ten
 
 private:
     void Created() override;

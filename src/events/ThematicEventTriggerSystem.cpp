@@ -18,7 +18,7 @@
 
 namespace events {
 
-// Keeps to the calendar. Who still is in the town of an event that is over is led out of it.
+// Follows the calendar, and leads players out of the town of an event that is over.
 class ThematicEventTriggerSystem final : public System, public states::IInterruption {
 public:
     ThematicEventTriggerSystem(world::GameWorld& game, EventCalendar& calendar, EventRemoval& removal,
@@ -57,7 +57,7 @@ public:
         }
     }
 
-    // Elsewhere, the player collects what he earned when he likes.
+    // Elsewhere, players collect what they earned whenever they like.
     Turn Waits() override {
         const bool isThere = _game.Has<world::UseEventPieCurrency>();
         return isThere && IsOver() && IsVisited() && IsQuiet() ? Turn::EventOver : Turn::None;
@@ -74,7 +74,7 @@ private:
             return false;
         }
         if (_screens->IsActive<chests::ChestRewardsGameState>()) {
-            _screens->ClearHistory();  // behind the chest comes the farm
+            _screens->ClearHistory();  // the farm comes after the chest
             return false;
         }
         return _overlay->IsActive<states::EmptyPauseOverlayGameState>() &&

@@ -22,7 +22,7 @@ using namespace definitions;
 
 namespace {
 
-// The quests that a player has done by now who needs so many minutes for each. At 0 minutes he does none.
+// The quests that a player would have done by now at so many minutes for each. At 0 minutes there are none.
 std::span<const Quest> DoneBy(float minutes, int minutesPerQuest, const LevelModel& town) {
     if (minutes <= 0 || minutesPerQuest <= 0) {
         return {};
@@ -37,7 +37,7 @@ int ToInt(const BigInt& number) {
     return static_cast<int>(std::clamp<double>(number.ToDouble(), Limits::min(), Limits::max()));
 }
 
-// The player's place on the leaderboard: among the best so many percent.
+// The player's place on the leaderboard, in percent from the top.
 float PercentOf(const BigInt& score, const BigInt& low, const BigInt& high,
                 std::span<const ThematicEventsLeaderboardTierModel> tiers, std::size_t tier) {
     const float best = tiers[tier].tierPercentMin;

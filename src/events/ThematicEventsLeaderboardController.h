@@ -26,13 +26,13 @@ class CurrentEvent;
 
 struct ThematicEventsPlayerLeaderboardData {
     int tierId = 0;
-    float percent = 0;      // of the players, who are as good or better
-    int nextTierScore = 0;  // what is missing to the top of the tier; below 0 for who is above it
+    float percent = 0;      // the share of players who are as good or better
+    int nextTierScore = 0;  // points missing to the top of the tier; negative above it
 };
 
 // The player's place in an event. No server compares the players: what others would have by now is estimated
-// from the time since the start and from what the quests pay. Chests are drawn for it, so with such that vary
-// the place does, too.
+// from the time since the start and from what the quests pay. Chests are drawn for that, so the place varies
+// if their contents do.
 class ThematicEventsLeaderboardController {
 public:
     ThematicEventsLeaderboardController(world::GameWorld& game, const CurrentEvent& event,
@@ -42,7 +42,7 @@ public:
     // None without an event, or when it has no tiers.
     std::optional<ThematicEventsPlayerLeaderboardData> GetCurrentLeaderboardPlayerData(DateTime now) const;
 
-    const definitions::LevelModel* TownOf(int levelId) const;  // null when it is none of an event
+    const definitions::LevelModel* TownOf(int levelId) const;  // null if it isn't an event's town
 
     // The points in the chests of these quests. Points that a quest pays without a chest don't count.
     BigInt SumEventScoreByQuests(std::span<const definitions::Quest> quests) const;

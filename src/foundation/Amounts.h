@@ -24,7 +24,7 @@ auto ValuesSum(const Map& amounts) {
     return sum;
 }
 
-// The same keys with the same amounts, as exactly as wanted.
+// The same keys with the same amounts, give or take epsilon.
 template<class Map>
 bool EqualValues(const Map& a, const Map& b, typename Map::mapped_type epsilon = {}) {
     const auto isIn = [&](const auto& entry) {
@@ -41,7 +41,7 @@ void AddValues(Map& to, const Map& amounts) {
     }
 }
 
-// What is not there is taken from the other value. Without one it may not happen, and nothing is changed.
+// A missing key starts at `otherwise`. Without that value, a missing key fails and changes nothing.
 template<class Map>
 void SubtractValues(Map& from, const Map& amounts,
                     std::optional<typename Map::mapped_type> otherwise = std::nullopt) {

@@ -27,13 +27,13 @@ private:
     bool _inited = false;
 };
 
-// Starts several, one after another in the order of their registration, and stops them in the same order. One
-// that fails keeps those behind it from their turn. One that joins during the start is started, too; later it
-// is up to whoever registers it. What a scope makes needs none of this: it has its order from the scope's
-// table.
+// Starts several managers in the order of their registration, and stops them in the same order. If one fails,
+// those after it don't get their turn. One that is registered during the start is started, too; after that,
+// the code that registers a manager starts it. Objects made by a scope need none of this: the scope's table
+// gives their order.
 class BaseManagersContainer : public BaseManager {
 public:
-    // None that is a T may be there already, so that GetManager<T> has one answer.
+    // There must be no T yet, so that GetManager<T> has one answer.
     template<class T>
     void RegisterManager(T& manager) {
         Expect(!GetManager<T>(), "A container has one manager of a kind.");

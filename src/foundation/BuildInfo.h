@@ -10,7 +10,7 @@ class Folder;
 
 namespace foundation {
 
-// Which build the player runs, as the build wrote it down among the documents.
+// Which build the player runs, as recorded among the documents when it was built.
 struct BuildInfo {
     static BuildInfo Load(const Folder& documents);
 

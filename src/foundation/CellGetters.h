@@ -22,10 +22,10 @@ std::int64_t GetEnum(const RawTableRow& row, std::string_view column, std::span<
 }  // namespace detail
 
 // A cell as a std::string, bool, int, float, double, BigInt, DateTime, Range, RangeF or an enumeration with
-// names. People write the cells: a comma is a decimal point, and "yes", "x" and "+" are true like "1".
+// names. People write the cells, so a comma is a decimal point, and "yes", "x" and "+" are true like "1".
 //
-// An empty cell gives the other value, or is a mistake when there is none; that of a bool is false. What
-// can't be read is always a mistake.
+// An empty cell gives `otherwise`, or is a mistake without it; for a bool it is false. A cell that can't be
+// read is always a mistake.
 template<class T>
 T GetValue(const RawTableRow& row, std::string_view column,
            const std::optional<T>& otherwise = std::nullopt) {
@@ -41,12 +41,11 @@ T GetValue(const RawTableRow& row, std::string_view column,
     }
 }
 
-// A date in the format of DateTime::Parse. Unlike with the others, the other value also stands for what can't
-// be read.
+// A date in the format of DateTime::Parse. Here `otherwise` also replaces a cell that can't be read.
 DateTime GetDateTimeUTC(const RawTableRow& row, std::string_view column, const char* format,
                         std::optional<DateTime> otherwise = std::nullopt);
 
-// From the cell of one column to that of another; both must be there.
+// A range from one column's cell to another's; both must be filled.
 Range GetRange(const RawTableRow& row, std::string_view columnWithMin, std::string_view columnWithMax);
 RangeF GetRangeF(const RawTableRow& row, std::string_view columnWithMin, std::string_view columnWithMax);
 

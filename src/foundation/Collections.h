@@ -11,7 +11,7 @@
 #include <type_traits>
 #include <vector>
 
-// What lists and maps often need and the standard library has no call for.
+// What lists and maps often need and the standard library lacks.
 namespace foundation {
 
 template<class T>
@@ -20,7 +20,7 @@ bool IsValidIndex(const std::vector<T>& list, int index) {
 }
 
 template<class T>
-int ClampIndex(const std::vector<T>& list, int index) {  // -1 when there is nothing
+int ClampIndex(const std::vector<T>& list, int index) {  // -1 when the list is empty
     return std::min(std::max(index, 0), static_cast<int>(list.size()) - 1);
 }
 
@@ -38,7 +38,7 @@ void AddOnce(std::vector<T>& list, const std::vector<T>& items) {
     }
 }
 
-// The first that fits; if there is none, what is made is added.
+// The first item that fits; if there is none, a new one is made and added.
 template<class T, class Fits, std::invocable Make>
 T& GetOrAddValue(std::vector<T>& list, const Fits& fits, const Make& make) {
     const auto found = std::ranges::find_if(list, fits);
@@ -50,7 +50,7 @@ T& GetOrAddValue(std::vector<T>& list, const Fits& fits) {
     return GetOrAddValue(list, fits, [] { return T(); });
 }
 
-// Takes out the first that fits.
+// Takes out the first item that fits.
 template<class T, class Fits>
 std::optional<T> RemoveFirst(std::vector<T>& list, const Fits& fits) {
     const auto found = std::ranges::find_if(list, fits);
@@ -73,14 +73,14 @@ std::optional<T> RemoveLast(std::vector<T>& list, const Fits& fits) {
     return item;
 }
 
-// What is under a key of a map, or an empty value.
+// The value under a key of a map, or an empty one.
 template<class Map, class Key>
 typename Map::mapped_type FirstOrDefault(const Map& map, const Key& key) {
     const auto found = map.find(key);
     return found == map.end() ? typename Map::mapped_type() : found->second;
 }
 
-// The first object of a class that fits, in a list of pointers; null without one.
+// In a list of pointers, the first object that is a T and fits; null when there is none.
 template<class T, class Pointer, std::predicate<T&> Fits>
 T* FirstOrDefaultType(const std::vector<Pointer>& list, const Fits& fits) {
     for (const Pointer& pointer : list) {
@@ -96,7 +96,7 @@ T* FirstOrDefaultType(const std::vector<Pointer>& list) {
     return FirstOrDefaultType<T>(list, [](const T&) { return true; });
 }
 
-// Of the objects in a list of pointers, for messages: "[Cow,Sheep]".
+// The classes of the objects in a list of pointers, for messages: "[Cow,Sheep]".
 template<class Pointer>
 std::string DumpTypes(const std::vector<Pointer>& list) {
     std::string names;
@@ -124,7 +124,7 @@ auto SelectNotNull(const List& source, const Select& select) {  // without empty
     return selected;
 }
 
-// Each item in the place that it names itself. The other places stay empty.
+// Puts each item into the place that `indexOf` gives it. The other places stay empty.
 template<class List, class Index, class Select>
 auto MapToArray(const List& source, std::size_t size, const Index& indexOf, const Select& select) {
     std::vector<std::decay_t<decltype(select(*std::begin(source)))>> places(size);
@@ -136,14 +136,14 @@ auto MapToArray(const List& source, std::size_t size, const Index& indexOf, cons
     return places;
 }
 
-// What all of them promise, in their order. The first failure is that of the whole.
+// The values of all promises, in the same order. Fails with the first failure.
 template<class T>
 Promise<std::vector<T>> AllValues(Lifetime&, std::vector<Promise<T>> promises) {
     co_await All(promises);
     co_return SelectToList(promises, [](const Promise<T>& promise) { return promise.Value(); });
 }
 
-// "3-5" and so on. Empty parts are passed over. With a part that is no number the whole is empty.
+// "3-5" and so on. Empty parts are skipped. If any part is not a number, the result is empty.
 std::vector<int> SplitIntArray(std::string_view numbers, char separator);
 std::vector<std::int64_t> SplitLongArray(std::string_view numbers, char separator);
 std::vector<float> SplitFloatArray(std::string_view numbers, char separator);  // 1,5 is 1.5

@@ -14,8 +14,8 @@ namespace foundation {
 
 namespace {
 
-// For chances of 0, 0.5, 1 ... 100 percent, two rows for 5 percent. Found by trial, so that the rate of
-// hits comes out near the chance.
+// For chances of 0, 0.5, 1 ... 100 percent; every two lines cover 5 percent. Found by trial, so that the rate
+// of hits comes out near the chance.
 constexpr float increments[] = {
     // clang-format off
     0, 3e-05f, 0.00014f, 0.00031f, 0.0005599999f,
@@ -138,7 +138,7 @@ int DependentRandom::Roll(std::string_view key, std::span<const float> chances) 
     const float total = GetSumChance(delta, misses);
     const double drawn = _random.Next();
     float sum = 0;
-    int chosen = static_cast<int>(delta.size()) - 1;  // also when no chance is above 0
+    int chosen = static_cast<int>(delta.size()) - 1;  // this one if no chance is above 0
     for (std::size_t i = 0; i < delta.size(); ++i) {
         sum += Weight(delta, misses, i) / total;
         if (sum >= drawn) {

@@ -12,12 +12,12 @@ class IRandom;
 
 namespace foundation {
 
-// How often each outcome under a key was missed since it last came.
+// How often each outcome under a key has been missed since it last came up.
 class RollHistory {
 public:
-    // With another number of outcomes than before, the counters of the common ones are kept.
+    // If the number of outcomes has changed, those that remain keep their counters.
     const std::vector<int>& Get(std::string_view key, std::size_t outcomes);
-    void Update(std::string_view key, int outcome);  // -1 when none came
+    void Update(std::string_view key, int outcome);  // -1 when none came up
 
     void Visit(Fields& f);
 
@@ -33,7 +33,7 @@ public:
     virtual RollHistory Deserialize() = 0;
 };
 
-// Keeps it in a file of that folder. One that is missing or damaged is an empty history.
+// Keeps the history in a file of that folder. A missing or damaged file is an empty history.
 class FileRollHistorySerializer final : public IRollHistorySerializer {
 public:
     FileRollHistorySerializer(const Folder& folder, std::string file)
@@ -47,7 +47,7 @@ private:
     std::string _file;
 };
 
-// Knows what each roll since the last hit adds, for a chance from 0 to 1.
+// Knows how much each roll since the last hit adds to the odds, for a chance from 0 to 1.
 class IDependentChanceProvider {
 public:
     virtual ~IDependentChanceProvider() = default;
@@ -80,7 +80,7 @@ public:
     int Roll(std::string_view key, std::span<const float> chances) override;
     void Release() override { _serializer.Serialize(_history); }
 
-    // What several outcomes weigh together: each grows by its own part with every time it was missed.
+    // The total weight of several outcomes: each grows by its own delta with every miss.
     static float GetSumChance(std::span<const float> delta, std::span<const int> misses = {});
 
 private:

@@ -11,7 +11,7 @@ namespace foundation {
 
 namespace {
 
-// The last part of the application's id that says "idle": it tells games apart that differ in their looks.
+// The last part of the application's id with "idle" in it: it tells apart games that differ in their looks.
 std::string_view ReskinOf(std::string_view applicationId) {
     std::string_view reskin;
     for (const std::string_view part : Split(applicationId, '.')) {

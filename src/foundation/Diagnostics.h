@@ -11,11 +11,11 @@ namespace foundation {
 
 struct BuildInfo;
 
-// What stands under all other services, from the first moment of a run to the last: what is logged is kept in
-// files, and failures that nobody handled are looked after.
+// The basis of all other services, from the first moment of a run to the last: keeps the log in files, and
+// takes care of failures that nobody handled.
 class Diagnostics {
 public:
-    // The kind of build is "General" or "China".
+    // The build type is "General" or "China".
     Diagnostics(const Application& application, std::string_view buildType, const DeviceFacts& device,
                 const IDeviceClock& clock, const Folder& player, const BuildInfo& build);
 

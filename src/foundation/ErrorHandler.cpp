@@ -73,7 +73,7 @@ Promise<std::exception_ptr> ErrorHandler::ProcessQueue() {
                 if (co_await processor->ProcessException(error)) {
                     break;
                 }
-            } catch (const Cancelled&) {  // it ended before it had done
+            } catch (const Cancelled&) {  // the processor ended before it was done
             } catch (...) {
                 thrown = std::current_exception();
                 break;

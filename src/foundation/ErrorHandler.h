@@ -15,7 +15,7 @@ namespace foundation {
 
 struct UnhandledError {
     std::exception_ptr exception;
-    std::string where;  // the function or class that failed, as well as it is known
+    std::string where;  // the function or class that failed, as far as it is known
 };
 
 class IExceptionProcessor {
@@ -32,21 +32,21 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// Where crashes are reported: hears of every exception that nobody handled, for as long as it lives. One
-// after another they pass through the processors, the lowest priority first.
+// Where crashes are reported: hears of every exception that nobody handled, for as long as it lives. One at a
+// time, these pass through the processors, the lowest priority first.
 class ErrorHandler {
 public:
     ErrorHandler();
     ~ErrorHandler();
     ErrorHandler(const ErrorHandler&) = delete;
 
-    // Each has a priority of its own; that of none is the number of those before it.
+    // Each processor has a priority of its own; by default it is the number of processors before it.
     void RegisterProcessor(IExceptionProcessor& processor, std::optional<int> priority = std::nullopt);
 
     // When a processor throws, the errors that wait are still processed before the caller hears of it.
     void Process(UnhandledError error);
     bool ExceptionsProcessed() const { return _anyProcessed; }  // ever
-    void ClearQueue() { _queue.clear(); }                       // the one in process goes on
+    void ClearQueue() { _queue.clear(); }                       // the one being processed goes on
 
     template<class T>
     T* GetProcessor() const {  // the first such, null without one

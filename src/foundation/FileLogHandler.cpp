@@ -9,8 +9,8 @@ namespace foundation {
 
 namespace {
 
-constexpr Duration oneDay{Duration::secondsInDay * Duration::perSecond};  // so long old log files are kept
-constexpr Duration oneMinute{60 * Duration::perSecond};  // until a log that failed is written again
+constexpr Duration oneDay{Duration::secondsInDay * Duration::perSecond};  // how long old log files are kept
+constexpr Duration oneMinute{60 * Duration::perSecond};  // until a log that failed is tried again
 
 }  // namespace
 

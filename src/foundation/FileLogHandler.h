@@ -18,7 +18,7 @@ public:
     struct Settings {
         Folder folder;
         std::string fileName;                 // the time of the start and a number are added
-        std::size_t maxFileSize = 2'097'152;  // so big a log file grows, in characters
+        std::size_t maxFileSize = 2'097'152;  // how big a log file grows, in characters
     };
 
     FileLogHandler(Settings settings, std::string header, const IDeviceClock& clock);
@@ -36,7 +36,7 @@ private:
     int _fileIndex = 0;
     std::string _file;
     std::size_t _sumLength = 0;
-    bool _broken = false;  // as with a full disk: a new file is tried once a minute
+    bool _broken = false;  // by a full disk, for example: a new file is tried once a minute
     Duration _brokenSince;
     Lifetime _life;
 };

@@ -14,7 +14,7 @@ namespace {
 
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
-// What stands between the digits of a price. Many stores take a blank at which no line breaks.
+// What can stand between the digits of a price. Many stores use a no-break space.
 constexpr std::string_view marks[] = {".", ",", " ", "\u00A0", "\u202F", "\u2009", "'", "\u2019"};
 
 std::string_view MarkAt(std::string_view text) {
@@ -59,7 +59,7 @@ Number ReadNumber(std::string_view text) {
         number.text = text.substr(0, i);
         ++number.decimals;
     }
-    // Only a point or comma with one or two digits behind it is that of the decimals.
+    // Only a point or comma with one or two digits after it begins the decimals.
     if ((number.decimal != "." && number.decimal != ",") || number.decimals > 2) {
         setThousands();
         number.decimal = "";

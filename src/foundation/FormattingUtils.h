@@ -8,8 +8,8 @@
 
 namespace foundation {
 
-// The price text of a store with its number multiplied, written with the marks of that text: the former price
-// of an offer, crossed out. Empty when the text holds no number of at least three characters.
+// A store's price text with its number multiplied but its separators kept, for the crossed-out former price
+// of an offer. Empty when the text holds no number of at least three characters.
 std::string ProcessFakePrice(std::string_view originalPrice, double factor);
 
 std::string BoosterToString(std::string_view boosterId, float duration);  // for the reports: "income_30min"

@@ -12,7 +12,7 @@ public:
     LocalNotificationsService(INotifications& device, const IDeviceClock& clock)
         : _device(device), _clock(clock) {}
 
-    void Schedule(Notification notification, int triggerInSec);  // replaces the one of the same id
+    void Schedule(Notification notification, int triggerInSec);  // replaces the one with the same id
     void CancelSingleNotification(int notificationId);
     void CancelAll();
 

@@ -1,8 +1,9 @@
 #include "foundation/LogExceptionProcessor.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "engine/core/Type.h"
+
+#include <fmt/format.h>
 
 namespace foundation {
 
@@ -14,7 +15,7 @@ struct Seen {
     std::exception_ptr inner = nullptr;
 };
 
-// An exception around others is of a class made for that: "_Nested_exception<std::runtime_error>".
+// An exception that nests another is of a class made for that: "_Nested_exception<std::runtime_error>".
 std::string ClassOf(const std::exception& exception) {
     std::string name = ShortNameOf(typeid(exception));
     std::erase(name, '>');
@@ -47,7 +48,7 @@ Promise<bool> LogExceptionProcessor::ProcessException(UnhandledError error) {
     std::string record = seen.className + " occured\n";
     std::string indent;
     const auto add = [&](std::string_view trace) {
-        record += Fill("{2}Message: {0}\n{2}Stacktrace:\n{2}{1}\n", {seen.message, trace, indent});
+        record += fmt::format("{2}Message: {0}\n{2}Stacktrace:\n{2}{1}\n", seen.message, trace, indent);
         indent += '\t';
     };
     add(error.where);

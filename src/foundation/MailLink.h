@@ -6,8 +6,8 @@ class IDevice;
 
 namespace foundation {
 
-// Begins a mail without a file in the player's own program. False when he has none. The letter to the support
-// goes by IDevice::Compose.
+// Starts an email without attachments in the player's own mail program. False when there is none. Emails to
+// support go through IDevice::Compose.
 bool SendMail(IDevice& device, std::string_view email, std::string_view subject, std::string_view body);
 
 }  // namespace foundation

@@ -15,7 +15,7 @@ constexpr bool Has(PoolParams params, PoolParams flag) {
     return (static_cast<int>(params) & static_cast<int>(flag)) != 0;
 }
 
-// What whoever uses a copy may change of its outermost object.
+// What the users of a copy may change on its outermost object.
 struct Appearance {
     explicit Appearance(const Object& object)
         : name(object.name),
@@ -51,7 +51,7 @@ struct Appearance {
 
 }  // namespace
 
-// Stands on each copy and knows where it belongs and how it stood when it was new.
+// Stands on each copy and knows to which view it belongs and how it looked when it was new.
 class ObjectPool::Copy final : public Component {
 public:
     Copy(std::string_view viewName, const Object& object) : view(viewName), fresh(object) {}
@@ -136,7 +136,7 @@ Object& ObjectPool::Spawn(std::string_view view, Object* parent, Vec2 position, 
 }
 
 void ObjectPool::Recycle(Object* object, float delay, PoolParams params) {
-    if (!Ref<Object>(object)) {  // also when it is just being destroyed
+    if (!Ref<Object>(object)) {  // also while it is being destroyed
         LogWarning("Recycle component is null!");
         return;
     }
@@ -171,7 +171,7 @@ Promise<> ObjectPool::ReturnLater(Ref<Object> object, float delay, PoolParams pa
     const Copy* copy = object->Find<Copy>();
     const int spawns = copy ? copy->spawns : 0;
     co_await _clock.Real(delay);
-    // Meanwhile its parent may have been cleared, and the copy been used again.
+    // Meanwhile the copy's parent may have been cleared and the copy used again.
     if (!object || (copy && (copy->state != Copy::State::Returning || copy->spawns != spawns))) {
         co_return;
     }
@@ -226,7 +226,7 @@ void ObjectPool::DestroyPool() {
     }
 }
 
-// What died with its scene or its parent.
+// Forgets the copies that died with their scene or parent.
 void ObjectPool::Cleanup() {
     for (auto& [view, pool] : _pools) {
         for (std::vector<Ref<Object>>* copies : {&pool.free, &pool.all}) {

@@ -14,7 +14,7 @@ class Views;
 namespace foundation {
 
 // A component of a pooled view's outermost object that wants to know when the copy comes and goes. Copies
-// made ahead of time hear of the first already then.
+// made ahead of time get a first OnSpawn when they are made.
 class IPoolable {
 public:
     virtual ~IPoolable() = default;
@@ -34,7 +34,8 @@ constexpr PoolParams operator|(PoolParams a, PoolParams b) {
 }
 
 // Hands out copies of view files and takes them back, so that list items, notices and effects are not built
-// anew each time. A used copy still shows what was last written into it: whoever spawns one fills all of it.
+// anew each time. A used copy still shows what was last written into it, so the code that spawns one must
+// fill in everything.
 class ObjectPool final {
 public:
     ObjectPool(Stage& stage, Views& views, Clock& clock);
@@ -43,8 +44,8 @@ public:
     // Makes copies ahead of time. Does nothing for a view that has had copies before.
     void CreatePool(std::string_view view, int size, PoolParams params = PoolParams::Default);
 
-    // Last in its parent and as its file has it, but moved and turned. Without a parent it stands in front of
-    // all windows.
+    // The copy comes last in its parent and is as in its file, but moved and turned. Without a parent it
+    // stands in front of all windows.
     Object& Spawn(std::string_view view, Object* parent, Vec2 position = {}, float rotation = 0,
                   PoolParams params = PoolParams::Default);
     Object& Spawn(std::string_view view, Object& parent, Vec2 position = {}) {
@@ -55,14 +56,14 @@ public:
         return Spawn(view, &parent, position).template Require<T>();
     }
 
-    // Takes a copy back, after some seconds of real time if there is a delay. What did not come from here is
-    // destroyed instead.
+    // Takes a copy back, after some seconds of real time if there is a delay. An object that did not come
+    // from here is destroyed instead.
     void Recycle(Object* object, float delay = 0, PoolParams params = PoolParams::ClearParent);
     void Recycle(const Component* component, float delay = 0, PoolParams params = PoolParams::ClearParent);
-    void Clear(const Object& parent);  // recycles its children, those with a delay too
+    void Clear(const Object& parent);  // recycles its children, even those with a delay
 
-    // Forgets a view with its free copies. Those handed out are destroyed, or from now on belong to whoever
-    // has them.
+    // Forgets a view and destroys its free copies. Those in use are destroyed, too, or from now on belong to
+    // whoever has them.
     void RemovePool(std::string_view view, bool destroyObjects = true);
     void DestroyPool();  // all of them
 
@@ -86,7 +87,7 @@ private:
     Views& _views;
     Clock& _clock;
     Ref<Object> _localRoot;   // goes with its scene
-    Ref<Object> _globalRoot;  // no change of scenes reaches it
+    Ref<Object> _globalRoot;  // survives a change of scenes
     std::map<std::string, Pool, std::less<>> _pools;
 };
 

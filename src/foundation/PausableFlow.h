@@ -7,8 +7,7 @@ namespace foundation {
 
 enum class CoroutineState { InProgress, Paused, Completed };
 
-// A flow that can be held up and stopped from outside. It gets a clock of its own, and what it waits for
-// there waits with it:
+// A flow that can be paused and stopped from outside. It gets a clock of its own, which is paused with it:
 //
 //     PausableFlow walk(clock, [&](Lifetime& life, Clock& own) { return WalkHome(life, own, cow); });
 //     walk.Pause();
@@ -20,12 +19,12 @@ public:
     }
 
     CoroutineState State() const;
-    void Pause();   // neither this ...
-    void Resume();  // ... nor this after its end
+    void Pause();   // fails when the flow has ended ...
+    void Resume();  // ... and so does this
     void Stop() { _life.End(); }
 
     const Promise<>& Ended() const { return _flow; }
-    Signal<CoroutineState> onStateChange;  // that of a stop comes at the end of the frame
+    Signal<CoroutineState> onStateChange;  // after a stop it is raised at the end of the frame
 
 private:
     void SetPaused(bool paused);

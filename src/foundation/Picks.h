@@ -8,11 +8,11 @@
 #include <utility>
 #include <vector>
 
-// Chance among things: one, some, all in another order, or one by its weight.
+// Random choices: one thing, some, all in another order, or one by its weight.
 namespace foundation {
 
 template<class T>
-int RandomIndex(const std::vector<T>& from, IRandom& random) {  // -1 when there is nothing
+int RandomIndex(const std::vector<T>& from, IRandom& random) {  // -1 when the list is empty
     return from.empty() ? -1 : random.Int(0, static_cast<int>(from.size()) - 1);
 }
 
@@ -22,7 +22,7 @@ const T& RandomItem(const std::vector<T>& from, IRandom& random) {
     return from[static_cast<std::size_t>(RandomIndex(from, random))];
 }
 
-// The first `count` places then hold a fair choice of all, in a random order.
+// Afterwards the first `count` places hold a fair choice of all items, in a random order.
 template<class T>
 void PartialShuffle(std::vector<T>& items, int count, IRandom& random) {
     const int last = static_cast<int>(items.size()) - 1;
@@ -44,7 +44,7 @@ std::vector<T> RandomItems(std::vector<T> from, int count, IRandom& random) {
     return from;
 }
 
-// What has no weight is never chosen, unless nothing has any: then all are alike.
+// An item without weight is never chosen, unless none has any: then all are equally likely.
 int WeightedIndex(std::span<const float> weights, IRandom& random);
 
 template<class T, class F>

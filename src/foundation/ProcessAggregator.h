@@ -8,21 +8,21 @@
 
 namespace foundation {
 
-// The flows of one owner, which can be told apart and end with him.
+// The flows of one owner: each has a name, and all end with the owner.
 class ProcessAggregator {
 public:
     explicit ProcessAggregator(Clock& clock) : _clock(clock) {}
 
-    // The start is that of a PausableFlow. The name is for developers.
+    // `start` is the same as for a PausableFlow. The name is for developers.
     template<class F>
     std::shared_ptr<PausableFlow> RegisterCoroutine(std::string name, F start) {
         return Add(std::move(name), std::make_shared<PausableFlow>(_clock, std::move(start)));
     }
 
-    // In the next frame, or so many later.
+    // Calls it in the next frame, or that many frames after it.
     std::shared_ptr<PausableFlow> FireOnNextFrame(Callback<void()> call, int frames = 0);
 
-    // Stops it. False when it had ended or was none of these.
+    // Stops the flow. False when it had already ended or is not one of these.
     bool UnregisterCoroutineProcessor(PausableFlow& flow);
     void Uninit();  // stops all
 

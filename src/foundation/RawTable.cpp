@@ -17,7 +17,7 @@ std::string LocationOf(std::string_view context, int row) { return fmt::format("
 
 bool IsBlank(std::string_view text) { return Trim(text).empty(); }
 
-// The place of a column, or the number of columns.
+// The index of a column, or the number of columns if there is none.
 std::size_t Find(const Columns& headers, std::string_view column) {
     const auto found = std::ranges::find_if(
         headers, [column](std::string_view name) { return !name.empty() && EqualIgnoreCase(name, column); });

@@ -17,8 +17,7 @@ public:
     using runtime_error::runtime_error;
 };
 
-// One row of a sheet. Its cells are found by the names of their columns, whose upper and lower case letters
-// are alike.
+// One row of a sheet. Its cells are found by the names of their columns, in any letter case.
 class RawTableRow {
 public:
     using Columns = std::vector<std::string>;
@@ -31,19 +30,19 @@ public:
     const std::vector<std::string>& Cells() const { return _cells; }  // may be fewer or more than the columns
 
     bool HasColumnInHeader(std::string_view column) const;
-    std::string_view RawValue(std::string_view column) const;  // empty also when there is no such column
+    std::string_view RawValue(std::string_view column) const;  // also empty when there is no such column
 
     bool IsEmpty() const;  // blanks count as nothing
     bool IsEmpty(std::string_view column) const;
 
-    // The same row with another cell in that column, which may be a new one.
+    // The same row with another cell in that column. The column may be new.
     RawTableRow With(std::string_view column, std::string_view cell) const;
 
     RowValueException MakeError(std::string_view message) const;
 
 private:
     std::string _location;
-    std::shared_ptr<const Columns> _headers;  // of all rows of a table
+    std::shared_ptr<const Columns> _headers;  // shared by all rows of a table
     std::vector<std::string> _cells;
 };
 
@@ -58,7 +57,7 @@ public:
     const std::string& Name() const { return _name; }
     const RawTableRow::Columns& Headers() const { return *_headers; }
     const std::vector<RawTableRow>& Rows() const& { return _rows; }
-    std::vector<RawTableRow> Rows() && { return std::move(_rows); }  // for a loop over a table just made
+    std::vector<RawTableRow> Rows() && { return std::move(_rows); }  // for a loop over a temporary table
     const RawTableRow& GetRow(int index) const;  // a wrong index is a mistake in the sheet
 
     void Append(const RawTable& other);  // with the same columns
@@ -69,11 +68,11 @@ private:
     std::vector<RawTableRow> _rows;
 };
 
-// A row that stands in no sheet, out of columns and their cells.
+// A row that is in no sheet, made from columns and their cells.
 RawTableRow MakeRow(const std::map<std::string, std::string>& cells, std::string_view context = "",
                     int index = 0);
 
-// Two rows side by side as one, which stands where the first does.
+// Two rows side by side as one, with the location of the first.
 RawTableRow Join(const RawTableRow& row, const RawTableRow& other);
 
 // A sheet of keys and values as one row whose columns are the keys. A key that begins with "~" is a remark.

@@ -6,8 +6,8 @@
 
 namespace foundation {
 
-// Tells when all requests have been answered, also those that were added meanwhile. A failure is an answer,
-// too, and is reported like any other that nobody looks at.
+// Tells when all requests have been answered, including those that were added meanwhile. A failure is an
+// answer, too, and is reported like any other that nobody looks at.
 class RequestTracker {
 public:
     template<class T>

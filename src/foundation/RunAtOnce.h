@@ -5,8 +5,8 @@
 
 namespace foundation {
 
-// Runs a flow to its end inside the call, for moments after which no frame comes. It is started with a clock
-// of its own, whose frames follow each other at once:
+// Runs a flow to its end inside the call, for moments after which no frame comes. The flow gets a clock of
+// its own, whose frames follow each other at once:
 //
 //     RunAtOnce([&](Clock& clock) { return SayGoodbye(life, clock); });
 //

@@ -15,7 +15,7 @@ namespace foundation {
 // What the player sees at the end of this frame.
 Promise<Bitmap> CaptureScreenshot(Loop& loop);
 
-// At once, only what one of the loop's cameras sees, also from another place than its own.
+// Saves at once what one of the loop's cameras alone sees, or would see from another position.
 bool ExportScreenToPng(Loop& loop, Camera& camera, const std::string& path,
                        std::optional<Vec2> cameraPosition = std::nullopt);
 

@@ -16,7 +16,7 @@ namespace {
 
 constexpr double shortFrom = 10000;  // smaller amounts are written in full, greater ones with a letter: 10K
 
-// Discounts are counted in single precision. What it makes of a whole amount in full still reads as that.
+// Discounts are calculated in single precision. A whole amount that is slightly off still reads the same.
 constexpr double roundingNoise = .001;
 
 // K, M, B, T, then AA to ZZ, AAA to ZZZ and so on.
@@ -42,7 +42,7 @@ int CustomRoundToInt(double value) {
 
 ShortNumber Shorten(double value) {
     value = std::min(value, std::numeric_limits<double>::max());
-    if (!(value >= shortFrom - roundingNoise)) {  // so that what is no number comes here, too
+    if (!(value >= shortFrom - roundingNoise)) {  // so that NaN comes here, too
         return {BigInt(std::isfinite(value) ? value + std::copysign(roundingNoise, value) : 0).ToText(), ""};
     }
     const int power = CustomRoundToInt(std::log(value) / 6.907755278982138);  // 999999 reads 1 M
@@ -64,6 +64,9 @@ std::string ToShortString(const BigInt& value) { return Join(Shorten(value)); }
 
 std::string ToFullString(double value) {
     std::string text = BigInt(value).ToText();
+    if (std::abs(value) < shortFrom) {
+        return text;
+    }
     const std::size_t first = text.starts_with('-') ? 1 : 0;
     for (std::size_t at = text.size(); at > first + 3;) {
         text.insert(at -= 3, 1, ',');

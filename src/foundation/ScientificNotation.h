@@ -12,7 +12,7 @@ namespace foundation {
 std::string ToShortString(double value);
 std::string ToShortString(const BigInt& value);
 
-// For who sets the letter apart from the digits.
+// For callers that set the letter apart from the digits.
 struct ShortNumber {
     std::string digits;
     std::string letters;  // none below 10000
@@ -20,16 +20,16 @@ struct ShortNumber {
 ShortNumber Shorten(double value);
 ShortNumber Shorten(const BigInt& value);
 
-// For what is counted one by one. A comma parts the thousands in every language: 13,000.
+// For things counted one by one. From 10000 on, commas separate the thousands in every language: 13,000.
 std::string ToFullString(double value);
 
-// Cuts the fraction off, unless it is within rounding of the next number.
+// Cuts the fraction off, unless the value is within rounding error of the next whole number.
 int CustomRoundToInt(double value);
 
 std::string ToPerSeconds(double value, const Localisation& texts);
 std::string ToPerSecondsMiniGame(double value, const Localisation& texts);
 
-// A reward that is drawn shows from where it begins, or between what it lies.
+// A reward with a random amount shows its least amount, or its least and greatest.
 std::string FormatRewardValue(double minSum, bool hasRandom);
 std::string FormatRewardValue(double minSum, double maxSum, bool hasRandom);
 

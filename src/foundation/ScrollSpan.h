@@ -5,8 +5,8 @@
 namespace foundation {
 
 // One direction of a view that shows a part of something longer. Everything is counted in the same units from
-// the beginning of the content; an element is given by its middle and its size. What the calls return is
-// where to scroll to:
+// the beginning of the content; an element is given by its middle and its size. The Position... functions
+// return where to scroll to:
 //
 //     scroll.ScrollTo({0, span.PositionOfVisibility(place, height)});
 struct ScrollSpan {
@@ -15,9 +15,9 @@ struct ScrollSpan {
     float scrolled = 0;
 
     float PositionOfCenter(float element) const;
-    float PositionOfVisibility(float element, float size) const;  // as near as the whole of it is in sight
+    float PositionOfVisibility(float element, float size) const;  // the nearest with all of it in sight
 
-    // With some room in front of the element or, at the end of the content, behind it.
+    // With some room before the element or, at the end of the content, after it.
     struct Side {
         float scrolled;
         bool left;
@@ -28,7 +28,7 @@ struct ScrollSpan {
 
     bool IsVisibleFromTheRight(float element, float size) const;
     bool IsFullyVisible(float element, float size) const;
-    RangeF CalculateVisibleRange(float element, float size) const;  // where some of it is in sight
+    RangeF CalculateVisibleRange(float element, float size) const;  // positions with some of it in sight
 
 private:
     float Inside(float position) const;

@@ -9,7 +9,7 @@
 
 namespace foundation {
 
-// For a class that checks itself when it was read out of a row. What is wrong it throws as the row's error.
+// For a class that checks itself after it was read from a row. It throws what is wrong as the row's error.
 class IImportValidator {
 public:
     virtual ~IImportValidator() = default;
@@ -31,9 +31,9 @@ void Validate(const RawTableRow& row, const T& object) {
 
 }  // namespace detail
 
-// An object out of a row: each field is the cell of its name, and an empty cell leaves it as the constructor
-// made it. How cells are written stands at SheetRow. What the sheet has elsewhere, or not at all, is put into
-// the row before:
+// An object read from a row: each field is the cell with its name, and an empty cell leaves the field as the
+// constructor made it. SheetRow says how cells are written. Values that the sheet has elsewhere, or not at
+// all, are put into the row first:
 //
 //     LoadObject<Quest>(row.With("_target", row.RawValue("TargetValue")), types);
 //
@@ -58,10 +58,10 @@ std::shared_ptr<Interface> LoadObject(const RawTableRow& row, const TypeList& ty
     return {object, seen};
 }
 
-// A cell in which people have parted a list of plain values with ',', ';' or line breaks, as it is read here.
+// A cell's plain values, which people separated with ',', ';' or line breaks, as a list for LoadObject.
 std::string JoinParts(const RawTableRow& row, std::string_view column, int minCount = 0);
 
-// Columns such as Reward1, Reward2 and so on as the one cell of a list, up to the first empty one. "{0}"
+// Columns such as Reward1, Reward2 and so on, up to the first empty one, as a single cell with a list. "{0}"
 // stands for the number.
 std::string JoinColumns(const RawTableRow& row, std::string_view pattern, int startIndex, int minCount,
                         int maxCount);

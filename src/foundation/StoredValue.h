@@ -11,7 +11,7 @@
 namespace foundation {
 
 // One small value that outlives the run, under a fixed key of the preferences. It is read at its first use
-// and written when it changes. What is stored but can't be read counts as never stored.
+// and written when it changes. A stored value that can't be read counts as never stored.
 template<class T>
 class StoredValue {
     static_assert(!std::is_enum_v<T> || NamedEnum<T>,

@@ -23,7 +23,7 @@ constexpr std::string_view timeKey = "OS_UnbiasedTimeTicks";
 constexpr std::string_view upTimeKey = "OS_UnbiasedDeviceUpTime";
 constexpr std::string_view bootKey = "OS_UnbiasedDeviceBoot";
 
-// Nothing for what can't be the present.
+// Nothing for a time that can't be the present.
 std::optional<DateTime> Plausible(DateTime time) {
     const DateTime last = DateTime::FromUnix(std::numeric_limits<std::int64_t>::max());
     return time >= DateTime::FromUnix(1000) && time < last ? std::optional(time) : std::nullopt;
@@ -79,14 +79,14 @@ Promise<> TimeCheatPrevention::Refresh() {
 }
 
 void TimeCheatPrevention::RefreshCheatFreeTime() {
-    if (HasServerTime()) {  // else it is being asked all the time
+    if (HasServerTime()) {  // else the server is still being asked
         Say("Refreshing cheat free time.");
         _source = Source::Estimate;
         Refresh();
     }
 }
 
-// Attempts begin 1, 2, 3 and at last 10 seconds after each other.
+// Attempts begin 1, 2, 3 and so on up to 10 seconds apart.
 Promise<> TimeCheatPrevention::AskServer() {
     for (int pause = 1;; pause = std::min(pause + 1, 10)) {
         const Promise<> next = _clock.Real(pause);

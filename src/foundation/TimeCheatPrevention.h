@@ -15,10 +15,10 @@ class Web;
 
 namespace foundation {
 
-// Who sets the phone's clock forward gains nothing: this one counts for earnings while away, daily gifts,
-// timers of quests and events. It knows the time of a server and goes on from there by what the device
-// has counted since, also after a restart of the game. Only when the device was restarted, too, and no server
-// answers, is its own clock believed.
+// Setting the phone's clock forward gains players nothing: this clock counts for earnings while away, daily
+// gifts, timers of quests and events. It gets the time from a server and counts on from there with the
+// device's uptime, even after a restart of the game. Only when the device was restarted, too, and no server
+// answers, is the device's own clock believed.
 class TimeCheatPrevention {
 public:
     TimeCheatPrevention(const IDeviceClock& deviceClock, Preferences& preferences, const IDevice& device,
@@ -34,25 +34,25 @@ public:
     // address there is no server.
     Promise<> Initialize(std::string timeAddress);
 
-    // Asks that server anew, whenever the player comes back to the game.
+    // Asks that server again. Called whenever the player comes back to the game.
     void RefreshCheatFreeTime();
 
-    // A moment as a text, for whoever keeps it elsewhere. One that can't be read is taken for now.
+    // The current moment as a text, for code that stores it. A text that can't be read counts as now.
     std::string GetTimeStamp() const;
     DateTime ParseTimeStamp(std::string_view timeStamp) const;
     double GetSecondsSinceTimeStamp(std::string_view timeStamp, int capToMaxTime = -1) const {
         return GetSecondsSinceTimeUTC(ParseTimeStamp(timeStamp), capToMaxTime);
     }
 
-    // One of them is true. What was known in an earlier run, or before the player left, is an estimate.
+    // One of these is true. A time from an earlier run, or from before the player left, is an estimate.
     bool HasServerTime() const { return _source == Source::Server; }
     bool IsUsingEstimatedTime() const { return _source == Source::Estimate; }
     bool IsUsingLocalDeviceTime() const { return _source == Source::Device; }
 
-    // The server has answered, or nobody should wait for it any longer. Again after each refresh.
+    // The server has answered, or nobody should wait for it any longer. Raised again after each refresh.
     Signal<> onCheatFreeTimeAvailable;
-    Duration lag;              // while the game is told of something that was so long ago
-    bool debugOutput = false;  // says what it hears from the server
+    Duration lag;              // set while the game is told of something that happened this long ago
+    bool debugOutput = false;  // logs what it hears from the server
 
 private:
     enum class Source { Device, Estimate, Server };

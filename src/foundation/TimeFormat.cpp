@@ -17,7 +17,7 @@ constexpr double minute = 60;
 constexpr double hour = Duration::secondsInHour;
 constexpr double day = Duration::secondsInDay;
 
-// Also a float's greatest number counts: many durations of the game's data are floats.
+// A float's greatest number counts, too: many durations in the game's data are floats.
 bool IsForEver(double seconds) { return seconds >= std::numeric_limits<float>::max(); }
 
 bool IsWhole(double seconds, double unit) { return seconds >= unit && std::fmod(seconds, unit) == 0; }

@@ -12,7 +12,7 @@ class Object;
 
 namespace foundation {
 
-// Follows calls and takes times while something is being looked for. In players' builds it does nothing.
+// Traces calls and measures times while developers look for a fault. In players' builds it does nothing.
 class TraceLog {
 public:
     struct Argument {
@@ -25,7 +25,7 @@ public:
             }
         }
 
-        Argument(std::string_view called, const Object& value);  // which has a name
+        Argument(std::string_view called, const Object& value);  // shown by its name
 
         std::string_view name;
         std::string text;
@@ -36,11 +36,11 @@ public:
     static void Print(std::initializer_list<Argument> arguments = {},
                       std::source_location from = std::source_location::current());
 
-    // All that one frame has to tell, as a single line of the log. Each message stands behind the frame's
+    // All messages of one frame become a single entry of the log. Each message comes after the frame's
     // number.
     static void Track(std::string_view message);
 
-    // A watch by its name. One that was paused goes on; the stop says how long it ran and forgets it.
+    // Stopwatches, by their names. Start resumes a paused one; Stop logs how long it ran and forgets it.
     static void Start(const std::string& name);
     static void Pause(const std::string& name);
     static void Stop(const std::string& name);

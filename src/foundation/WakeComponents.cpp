@@ -1,6 +1,6 @@
 #include "engine/stage/Stage.h"
 
-// Components of one line, which only view files name. They act when their object is first active on the
+// Components of one line each, which only view files name. They act when their object is first active on the
 // stage.
 namespace foundation {
 

@@ -28,7 +28,7 @@ using namespace world;
 
 namespace {
 
-// Its button shows the time that is left. A former one goes together with its time.
+// The effect's button shows the time left. If the effect is already running, button and time are replaced.
 void Run(Entity effect, float seconds, const std::string& icon, const char* prefab) {
     if (effect.Has<Offer>()) {
         effect.Remove<Offer>();
@@ -38,7 +38,7 @@ void Run(Entity effect, float seconds, const std::string& icon, const char* pref
     effect.Add<Offer>(OfferSide::Right, icon, prefab);
 }
 
-// What events for all buildings of a type differ in: the effect, and which number of the event it has.
+// An event for all buildings of a type. Such events differ in the effect and in the member for its strength.
 template<class Model, float Model::*amount, class Effect>
 class BuildingTypeState : public GameEventState {
 public:
@@ -79,7 +79,7 @@ private:
 
 }  // namespace
 
-// Each load takes only so many seconds.
+// Each load takes a fixed number of seconds.
 class BuildingDurationConstEventGameState final
     : public BuildingTypeState<BuildingDurationConstEventModel,
                                &BuildingDurationConstEventModel::productionDuration,

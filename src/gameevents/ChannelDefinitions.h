@@ -10,13 +10,12 @@ class DefinitionsHolder;
 
 namespace gameevents {
 
-// The channels of events as the game's data has them. One of them can come from outside, to be tuned after
-// the game was built.
+// The event channels of the game's data. One of them can be replaced from outside, to tune a finished build.
 class ChannelDefinitions {
 public:
     explicit ChannelDefinitions(const shell::DefinitionsHolder& definitions) : _definitions(definitions) {}
 
-    // Takes the place of the channel of its id. A text with any mistake is logged and changes nothing.
+    // Replaces the channel with the same id. A text with any mistake is logged and changes nothing.
     void TakeRemote(std::string_view text);
 
     const std::vector<definitions::GameEventChannelModel>& All();

@@ -9,6 +9,7 @@
 #include "gameevents/GameEventNews.h"
 #include "gameevents/GameEventState.h"
 #include "gameevents/GameEventsController.h"
+#include "offers/OfferItemView.h"
 #include "scene/BuildingResourceController.h"
 #include "shop/Entries.h"
 #include "states/GameStateMachine.h"
@@ -20,11 +21,12 @@
 #include "world/Offers.h"
 #include "world/Queries.h"
 #include "world/ViewState.h"
+#include "world/Visuals.h"
 
 #include <fmt/format.h>
 
 // Each channel offers one event at a time: it waits, offers one, the event runs if the player takes it, and
-// the channel waits again. The systems stand in the order of their turns.
+// the channel waits again. The systems stand in the order in which they run.
 namespace gameevents {
 
 using namespace world;
@@ -54,7 +56,7 @@ void End(Entity channel) {
 
 }  // namespace
 
-// The save knows only which event is offered, not what it is. A channel that the data has no more ends here.
+// The save holds only the id of the offered event. Channels that the data no longer has are removed here.
 class EventChannelsInitializeSystem final : public System {
 public:
     EventChannelsInitializeSystem(GameWorld& game, ChannelDefinitions& definitions)
@@ -103,8 +105,8 @@ private:
 };
 
 // A channel whose pause is over waits for its turn. It pauses again when it has nothing to offer, or when
-// another event is on the screen: one is enough. What it could offer is asked when the pause ends and when
-// its turn comes, not in each frame: boosts reckon with the whole chain.
+// another event is on the screen: one is enough. What it could offer is worked out when the pause ends and
+// when its turn comes, not in each frame, because boosts take the whole chain into account.
 class EventChannelsUpdateSystem final : public System, public states::IInterruption {
 public:
     EventChannelsUpdateSystem(GameWorld& game, GameEventsController& rules,
@@ -163,7 +165,7 @@ private:
         return events;
     }
 
-    // Some come only in certain towns, and none twice at the same time.
+    // Some events come only in certain towns, and none comes twice at the same time.
     bool IsAllowed(const GameEventModel& event) const {
         return (event.IsAllowForAllLevel() ||
                 std::ranges::count(event.allowOnLevelIds, _levels.LevelId()) > 0) &&
@@ -208,7 +210,7 @@ private:
     Group& _over;
 };
 
-// The icon at the right disappears when nobody has taken it in time.
+// The icon at the right disappears when the player hasn't taken it in time.
 class EventChannelsDeactivateActiveOfferSystem final : public EventEndSystem {
 public:
     explicit EventChannelsDeactivateActiveOfferSystem(GameWorld& game)
@@ -232,8 +234,8 @@ public:
                 channel.Has<ActiveEvent>() && channel.Has<Timer>() && !channel.Has<AppliedEvent>();
             const int shown = ValueOf<EventChannelOfferId>(channel, -1);
             if (isOffered && channel.Has<Offer>() && shown == channel.Get<ActiveEvent>().value) {
-                if (hasBought && channel.Has<GameEventDefinition>() && !_rules.StillHelps(channel)) {
-                    End(channel);
+                if (hasBought && channel.Has<GameEventDefinition>()) {
+                    Renew(channel);
                 }
                 continue;
             }
@@ -247,6 +249,15 @@ public:
     void Deactivate() override { _bought.Stop(); }
 
 private:
+    // The player has bought other things: the offer may bring less than before, or nothing.
+    void Renew(Entity channel) {
+        if (!_rules.StillHelps(channel)) {
+            End(channel);
+        } else if (const auto* icon = channel.Try<OfferView>()) {
+            icon->view->SetExtraText(_rules.GetExtraText(channel));
+        }
+    }
+
     void Show(Entity channel, int id) {
         const GameEventModel* event = FindEvent(channel, id);
         if (!event) {
@@ -292,7 +303,7 @@ private:
     Collector _bought;
 };
 
-// How long it takes until the next icon comes, after one was taken or passed by.
+// How long it takes until the next icon comes, after one was taken or ignored.
 class EventChannelsIntervalSystem final : public System {
 public:
     explicit EventChannelsIntervalSystem(GameWorld& game)
@@ -334,7 +345,7 @@ private:
     Group& _unknown;
 };
 
-// The free chest may be taken in the shop, too.
+// Withdraws the free chest if the player has taken it in the shop meanwhile.
 class EventChannelChestViewFilterSystem final : public System {
 public:
     explicit EventChannelChestViewFilterSystem(GameWorld& game)
@@ -391,14 +402,14 @@ private:
     Group& _over;
 };
 
-// What was taken has no button any more; its event ends with the effect.
+// An event that was taken has no button any more; it ends with its effect.
 class EventChannelsEndSystem final : public EventEndSystem {
 public:
     explicit EventChannelsEndSystem(GameWorld& game)
         : EventEndSystem(game.Select(All<EventChannelId, GameEventCompleted, ActiveEvent>().None<Timer>())) {}
 };
 
-// What an event gives goes in the moment in which the event ends, and so does the number of its farm.
+// Removes what an event gives, and the number of its farm, at the moment when the event ends.
 class GameEventDefinitionCleanupSystem final : public System {
 public:
     GameEventDefinitionCleanupSystem(Lifetime& scopeLife, GameWorld& game)

@@ -4,7 +4,7 @@
 #include "world/EventChannels.h"
 #include "world/Infrastructure.h"
 
-// What the player took for a while ends with its time, and its button goes with it.
+// An effect that the player took for a while ends with its time, and its button goes with it.
 namespace gameevents {
 
 using namespace world;

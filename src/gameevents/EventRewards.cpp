@@ -79,7 +79,7 @@ bool EventRewards::SomebodyWaitsForPies() const {
     return std::ranges::any_of(_withFirst, [this](Entity building) { return WaitsForPies(building); });
 }
 
-// Until the building runs by itself.
+// Whether the building needs more cards to run by itself.
 bool EventRewards::WaitsForCards(Entity building) const {
     const Entity manager = GetManagerEntity(_game, building.Get<AutomationManager>().id);
     if (building.Has<Automation>() || !manager.Alive()) {
@@ -119,8 +119,8 @@ Reward EventRewards::CardsFor(const ManagerCardEventModel& event, int cards) {
     return std::make_shared<ChestReward>("Chests/chest_01", "chest_1", std::move(contents));
 }
 
-// First those who let another building run by itself, then anybody of that kind. Whoever can't use cards any
-// more comes last. There may be fewer.
+// First the managers who would let another building run by itself, then others of the given type. Managers
+// who can't use any more cards come last. There may be fewer than a gift can hold.
 std::vector<std::string> EventRewards::ChooseManagers(ManagerCardType type) {
     std::vector<std::string> chosen;
     std::vector<std::string> others;

@@ -7,10 +7,10 @@
 
 namespace gameevents {
 
-// What statistics hear of boosts and gifts for a short time.
+// News about boosts and gifts for a short time, for statistics.
 struct GameEventNews {
-    Signal<std::string> created;  // the name of the event under which videos are asked for
-    Signal<BigInt, BigInt, std::string> softCurrencyReward;  // how much, what there is then, its class
+    Signal<std::string> created;                             // the name under which the event asks for videos
+    Signal<BigInt, BigInt, std::string> softCurrencyReward;  // how much, the new total, the reward's class
 };
 
 }  // namespace gameevents

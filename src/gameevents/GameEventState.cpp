@@ -42,7 +42,7 @@ void GameEventState::OnEnter(Entity channel) {
                   .buildingNumber = ValueOf<BuildingNumber>(channel, definitions::noBuildingNumber),
                   .icon = channel.Has<Offer>() ? channel.Get<Offer>().viewName : model->model->offerViewName};
     }
-    const bool isOffered = IsOnOffer(_event);  // not when the player comes back to what he has taken
+    const bool isOffered = IsOnOffer(_event);  // not when the player comes back after taking it
     _view = isOffered ? Fill(_event) : nullptr;
     if (_view) {
         Bind();
@@ -109,8 +109,8 @@ void GameEventState::UpdateButtons() {
     _view->Buttons().Show(tools.game.Has<NoAdsPurchased>(), CanPayWithVideos(tools.game));
 }
 
-// After the video, or the payment, he gets it. The window closes at once: what it brings is shown on the
-// farm.
+// The player gets the event after the video or the payment. The window closes at once: what the event brings
+// is shown on the farm.
 Promise<Deal> GameEventState::Take(Payment payment) {
     const auto give = [this, event = _event] {
         Mark(event, Apply(event));

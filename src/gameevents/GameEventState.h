@@ -61,18 +61,18 @@ public:
 };
 
 // An event as it stood in its window. A purchase keeps all of it, because the player can be anywhere by the
-// time he has paid.
+// time the payment is through.
 struct OfferedEvent {
     Entity channel;
     std::string channelId;
     const definitions::GameEventModel* model = nullptr;
-    definitions::Reward reward;  // null for what only has an effect
+    definitions::Reward reward;  // null for events that only have an effect
     int turn = 0;                // which of the event's rewards that is
     int buildingNumber = definitions::noBuildingNumber;
     std::string icon;  // of its button
 };
 
-// The player looks at a boost or a gift: he takes it for a video or for gems, or closes it and lets it pass.
+// The player looks at a boost or a gift: takes it for a video or for gems, or closes it and lets it pass.
 class GameEventState : public states::IGameState,
                        public shell::IPayloadedState<Entity> {  // the channel
 public:
@@ -84,11 +84,10 @@ public:
 protected:
     explicit GameEventState(EventTools& eventTools) : tools(eventTools) {}
 
-    // Null when there is nothing to show. The event then passes.
+    // Null when there is nothing to show. The event is then skipped.
     virtual MonetizationEventView* Fill(const OfferedEvent& event) = 0;
 
-    // Gives what the event promises, except for what is bought as a reward. Says for how many seconds it
-    // lasts.
+    // Gives what the event promises, except for the reward in `Bought`. Returns how many seconds it lasts.
     virtual float Apply(const OfferedEvent& event) = 0;
     virtual definitions::Reward Bought(const OfferedEvent&) const { return nullptr; }
     virtual std::string AnalyticsName(const OfferedEvent& event) const = 0;
@@ -110,7 +109,7 @@ private:
     MonetizationEventView* _view = nullptr;  // during a visit
 };
 
-// Opens the window of what a channel offers.
+// Opens the window of the event that a channel offers.
 void OpenEvent(states::GameStateMachine& screens, Entity channel);
 
 }  // namespace gameevents

@@ -30,7 +30,7 @@ using namespace world;
 
 namespace {
 
-// Nothing waiting is no reason, but goods that nobody can fetch are the best one.
+// Whether enough goods for that many loads are waiting, or any goods at all that nothing can fetch.
 bool GoodsWait(const Group& holders, double capacity, int loads) {
     double waiting = 0;
     for (const Entity holder : holders) {
@@ -61,16 +61,16 @@ struct OfferedTo {
     const GameWorld& game;
     const EventRewards& rewards;
     const CoefficientHighPriorityModel& tuning;
-    double gain = GameEventsController::noticeable;  // of a boost, at least
+    double gain = GameEventsController::noticeable;  // that a boost has to bring at least
 };
 
 // What sets a kind of event apart.
 struct EventKind {
     std::type_index event;
-    std::string (*adsId)(const Event& event) = nullptr;  // null: called like its class
+    std::string (*adsId)(const Event& event) = nullptr;  // null: named like its class
     std::string (*text)(const Event& event) = nullptr;   // on its icon; null: what it gives
     bool (*canCome)(const OfferedTo& player, const Event& event) = nullptr;  // null: always
-    float (*raise)(const OfferedTo& player, const Event& event) = nullptr;   // of its chance; null: none
+    float (*raise)(const OfferedTo& player, const Event& event) = nullptr;   // factor for its chance; null: 1
 };
 
 template<class Boost>
@@ -95,7 +95,7 @@ std::string FactorOfFarm(const Event& event) {
     return "x" + ToText(static_cast<const FarmBuildingProductionIncreaseEventModel&>(event).multiplier);
 }
 
-// Whether it would help if all that a boost is for made or carried twice as much.
+// Whether it would help if all buildings that a boost is for made or carried twice as much.
 template<class Boost>
 bool IsNeeded(const OfferedTo& player, const Event& event) {
     const BuildingTypeEnum type = static_cast<const Boost&>(event).buildingAffected;
@@ -116,12 +116,12 @@ bool HasManagers(const OfferedTo& player, const Event&) { return player.rewards.
 
 Reward LastGiftOf(const Event& event) { return static_cast<const RewardEventModel&>(event).LastReward(); }
 
-// A chest is the free one of the shop.
+// If the gift is a chest, it is the free one of the shop.
 bool HasGift(const OfferedTo& player, const Event& event) {
     return !Is<ChestReward>(LastGiftOf(event)) || shop::FreeChestReady(player.game);
 }
 
-// Gifts come more often to who lacks pies, or has bought the game without advertisements.
+// Gifts come more often to players who lack pies, or who have paid to get rid of advertisements.
 float RaiseOfCards(const OfferedTo& player, const Event&) {
     return player.game.Has<NoAdsPurchased>() ? player.tuning.noAdsPurchasedManagerRewardChanceMultiplier : 1;
 }
@@ -178,7 +178,7 @@ GameEventsController::GameEventsController(GameWorld& game, const economy::Level
       _barns(game.Select(All<AccumulatedProduct, BarnBuilding>())),
       _trains(game.Select<TrainBuilding>()) {}
 
-// None is offered in the first city, nor while a boost for all farms, the barn or the train runs.
+// No event is offered in the first city, nor while a boost for all farms, the barn or the train runs.
 bool GameEventsController::CanApplyEvent(const CoefficientHighPriorityModel& tuning,
                                          const GameEventModel& event) const {
     const bool isFirstCity = _levels.LevelType() == LevelType::Campaign && _levels.LevelId() <= 1;
@@ -221,7 +221,7 @@ std::vector<float> GameEventsController::GetChances(const CoefficientHighPriorit
     return chances;
 }
 
-// A boost for the barn or the train is likelier while goods wait there. Only the first one for each.
+// A boost for the barn or the train is likelier while goods wait there, but only the first for each.
 void GameEventsController::RaiseWhereGoodsWait(const CoefficientHighPriorityModel& tuning,
                                                const Events& events, std::vector<float>& chances) const {
     const auto raise = [&events, &chances](BuildingTypeEnum building, float factor) {
@@ -250,8 +250,8 @@ bool GameEventsController::GoodsWaitForBarn(const CoefficientHighPriorityModel& 
     return loads > 0 && GoodsWait(_sources, CapacityOf<BarnBuilding>(_barns), loads);
 }
 
-// More goods bring nothing while others wait further on. The rates are those of a chain in full swing, so a
-// smaller gain may be none.
+// More goods bring nothing while others are stuck further down the chain. The rates are those of a chain in
+// full swing, so a smaller gain may be none at all.
 bool GameEventsController::Helps(const CoefficientHighPriorityModel& tuning, BuildingTypeEnum type,
                                  const Callback<double(Entity)>& factor, double gain) const {
     const bool isLate = (type != BuildingTypeEnum::Train && GoodsWaitForTrain(tuning)) ||
@@ -319,7 +319,7 @@ std::string GameEventsController::GetExtraText(Entity offer) const {
     return next && LookOf(*next).counter == Counter::Pies ? "+" + AmountText(*next) : "";
 }
 
-// An icon from the last run asks before the rules have noted each building's highest level.
+// An icon restored from the save asks for this before BuildingMaxLevel is set.
 int LevelsFor(Entity farm, const IncreaseBuildingLevelToStepReward& gift) {
     const int highest = farm.Get<BuildingDefinition>().model->maxUpgradedLevel;
     return std::min(gift.rewardedLevels, highest - farm.Get<BuildingConfig>().upgradeCount);

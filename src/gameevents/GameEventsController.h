@@ -43,12 +43,12 @@ public:
     std::vector<float> GetChances(const definitions::CoefficientHighPriorityModel& tuning,
                                   const Events& events) const;
 
-    // Whether the chain earns so many times as much when buildings of this type make more.
+    // Whether the chain would earn at least `gain` times as much if buildings of this type made more.
     static constexpr double noticeable = 1.25;
     bool Helps(const definitions::CoefficientHighPriorityModel& tuning, definitions::BuildingTypeEnum type,
                const Callback<double(Entity building)>& factor, double gain = noticeable) const;
 
-    // The number of the building that an event would be for now, if there is one.
+    // The number of the farm that the event would be for now, if there is one.
     std::optional<int> FindFarmToBoost(
         const definitions::CoefficientHighPriorityModel& tuning,
         const definitions::FarmBuildingProductionIncreaseEventModel& event) const;

@@ -26,13 +26,12 @@
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
-#include "world/Managers.h"
 #include "world/Offers.h"
 #include "world/Player.h"
 #include "world/Production.h"
 #include "world/Queries.h"
 
-// Events that give something: levels, cards, money or a chest. Their rewards grow from time to time.
+// Events that give something: levels, cards, money or a chest. Their rewards grow each time one is taken.
 namespace gameevents {
 
 using namespace definitions;
@@ -47,7 +46,7 @@ const T* As(const Reward& reward) {
     return dynamic_cast<const T*>(reward.get());
 }
 
-// Cards are counted, all else is added to something.
+// Cards are shown as a plain count, all else with a plus.
 void ShowSteps(AccumulatedBonusView& view, const OfferedEvent& event, foundation::ObjectPool& pool) {
     std::vector<std::string> steps;
     for (const Reward& reward : event.model->rewards) {
@@ -158,15 +157,11 @@ private:
             if (!row.Children().empty()) {
                 _pool.Spawn("CardPlus", row);
             }
-            const Entity manager = GetManagerEntity(tools.game, cards.managerId);
-            managers::ShopManagerItemView* card = _cards.GetManagerView(manager, row, false);
+            Object* const card = _cards.SpawnCards(cards, row);
             if (!card) {
                 return false;
             }
-            card->EnableExtraCount(true);
-            card->SetCount(AmountText(cards));
-            card->SetOpened(true);
-            card->SetUpgradeLevel(std::max(1, manager.Get<Manager>().level));
+            card->Require<managers::ShopManagerItemView>().SetTappable(true);
         }
         return !chest.conditionals.empty();
     }
@@ -234,7 +229,7 @@ private:
     }
     Reward Bought(const OfferedEvent& event) const override { return event.reward; }
 
-    // The free chest of the shop is the same one.
+    // The free chest is the same one as in the shop.
     float Apply(const OfferedEvent& event) override {
         if (As<ChestReward>(event.reward)) {
             shop::FreeChestTaken(tools.game);

@@ -86,7 +86,7 @@ void AccumulatedBonusView::SetAdIndicators(int taken, const std::vector<std::str
     }
 }
 
-// A gift that is always the same has none, and its window is lower.
+// A gift that is always the same has no steps, and its window is lower.
 void AccumulatedBonusView::ShowSteps(Object& row, bool areThere) const {
     constexpr float roomForSteps = 74;
     row.SetActive(areThere);

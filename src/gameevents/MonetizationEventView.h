@@ -31,8 +31,8 @@ class PaymentButtons;
 
 namespace gameevents {
 
-// The window of a boost or a gift that can be taken for a video, or for another price. Whoever has bought off
-// the videos takes it for nothing.
+// The window of a boost or a gift that can be taken for a video, or for another price. Players who have paid
+// to get rid of videos take it for free.
 class MonetizationEventView : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -93,7 +93,7 @@ private:
     void ShowSteps(Object& row, bool areThere) const;
 
     std::vector<Ref<AdIndicatorView>> _indicatorViews;
-    std::string _template;  // the view of further ones
+    std::string _template;  // the view file of further steps
     Ref<Label> _accumulatedBonusesTxt;
     Ref<Object> _rewardGlowFx;
     float _height = 0;  // with the steps

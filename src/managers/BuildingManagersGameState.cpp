@@ -25,7 +25,7 @@ namespace managers {
 
 namespace {
 
-// In seconds. The light that the tutorial throws on the button fades meanwhile.
+// In seconds. Meanwhile the tutorial's light on the button fades.
 constexpr double buttonStays = .2;
 constexpr double welcome = 1.2;  // until the card has turned over
 
@@ -77,7 +77,7 @@ Entity BuildingManagersGameState::FirstManager() const {
     return automation ? GetManagerEntity(_game, automation->id) : Entity();
 }
 
-// What new cards change in the building follows a moment later.
+// New cards change the building only a moment later.
 void BuildingManagersGameState::Follow(Lifetime& staff) {
     _view->purchaseAutomationManagerClicked.Subscribe(staff, [this] { Press(); });
     _cards.Changed().Subscribe(staff, [this] { Fill(); });
@@ -159,7 +159,7 @@ Promise<> BuildingManagersGameState::Hire() {
     }
 }
 
-// His card first, then the farm that he runs from now on.
+// Celebrates on the manager's card first, then at the farm.
 Promise<> BuildingManagersGameState::Welcome() {
     _staff.End();
     _view->SetAutomationButtonInteractability(false);

@@ -34,8 +34,8 @@ class BuildingManagersView;
 class ShopManagerItemView;
 class StaffCards;
 
-// Who works for one building. Its button hires the one who lets the building run by itself, or leads to where
-// he is upgraded.
+// Shows who works for one building. The button hires the manager who lets it run by itself, or leads to this
+// manager's upgrade.
 class BuildingManagersGameState final : public states::IGameState,
                                         public shell::IPayloadedState<Entity>,
                                         public shell::IUiWindowState,
@@ -64,7 +64,7 @@ public:
 
 private:
     void GoBack();
-    Entity FirstManager() const;  // who lets it run by itself
+    Entity FirstManager() const;  // who lets the building run by itself
     void Follow(Lifetime& staff);
     void Fill();
     void ShowHireButton(Entity manager);
@@ -83,11 +83,11 @@ private:
     const Localisation& _texts;
     Clock& _clock;
     Entity _building;
-    Phase _staff;                     // until somebody was hired
+    Phase _staff;                     // until somebody is hired
     Phase _offer;                     // what the button offers
-    definitions::Price _price;        // of letting it run by itself
-    Ref<ShopManagerItemView> _card;   // of the one who lets it run by itself
-    bool _hiresAfterUpgrade = false;  // the player is away to bring the manager to the level he needs
+    definitions::Price _price;        // for hiring FirstManager
+    Ref<ShopManagerItemView> _card;   // of FirstManager
+    bool _hiresAfterUpgrade = false;  // the player has left to raise the manager to the required level
 };
 
 }  // namespace managers

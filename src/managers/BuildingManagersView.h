@@ -19,7 +19,7 @@ class TitleView;
 
 namespace managers {
 
-// Who works for one building, and the button that hires the one who lets it run by itself.
+// Who works for one building, and the button that hires the manager who lets it run by itself.
 class BuildingManagersView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -39,8 +39,8 @@ public:
     void AwaitPriceAutomationManager(const Promise<std::string>& price);
     void SetAvailablePurchaseBtn(bool isAvailable);
     void SetAutomationButtonInteractability(bool isEnough);
-    void SetAffordable(bool isAffordable);  // a look alone
-    void Celebrate();                       // the card of who was hired
+    void SetAffordable(bool isAffordable);  // only the look
+    void Celebrate();                       // the card of the hired manager
 
 private:
     void Created() override;

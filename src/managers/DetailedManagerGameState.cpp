@@ -18,7 +18,7 @@ namespace managers {
 namespace {
 
 constexpr double celebration = 1.3;  // seconds from the last promotion until the window closes
-constexpr double doubleTap = .3;     // seconds in which a second tap doesn't buy a promotion again
+constexpr double doubleTap = .3;     // seconds in which a second tap doesn't close the window yet
 
 const definitions::ManagerModel& ModelOf(Entity manager) {
     return *manager.Get<world::ManagerDefinition>().model;
@@ -65,11 +65,11 @@ Promise<> DetailedManagerGameState::ReturnAfterNews() {
     GoBack();
 }
 
-// The window stays as long as more can be done in it, and the next tap on "Upgrade" goes on at once. But the
-// second of two quick taps isn't meant for what the first one has brought.
+// The window stays while there is more to do in it, and the next tap on "Upgrade" works at once. But the
+// second of two quick taps isn't meant for what the first one brought up.
 Promise<> DetailedManagerGameState::TryUpgradeManager() {
     if (_isDone) {
-        GoBack();  // he has seen enough of the last one
+        GoBack();  // the player has seen enough
         co_return;
     }
     if (co_await _promotion.Buy(_shown.manager) != economy::Deal::Done) {
@@ -89,7 +89,7 @@ Promise<> DetailedManagerGameState::LeaveForFarm() {
     ShowOnFarm();
 }
 
-// All levels at once. Whoever only waits to be hired is welcomed there soon.
+// Shows all new levels at once. A manager who can now be hired is soon welcomed there instead.
 void DetailedManagerGameState::ShowOnFarm() {
     GoBack();
     if (!HasRequiredLevel(_shown)) {

@@ -30,10 +30,10 @@ class UpgradeManagerFxController;
 struct ManagerDetails {
     Entity manager;
     bool enableUpgrade = false;
-    int requiredLevel = 0;  // as soon as he has it, the window goes by itself
+    int requiredLevel = 0;  // once the manager has it, the window closes by itself
 };
 
-// One manager, and his way to the next level: cards and a price, taken together.
+// One manager, and the way to the next level: cards and a price, taken together.
 class DetailedManagerGameState final : public states::IGameState,
                                        public shell::IPayloadedState<ManagerDetails>,
                                        public shell::IUiWindowState {
@@ -63,7 +63,7 @@ private:
     Promise<> TryUpgradeManager();
     Promise<> LeaveForFarm();
     void ShowOnFarm();
-    float FactorOf(Entity manager) const;  // of all managers of his building
+    float FactorOf(Entity manager) const;  // of all managers of the same building
 
     world::GameWorld& _game;
     Later<states::GameStateMachine> _machine;
@@ -74,7 +74,7 @@ private:
     Later<notices::RewardNoticeController> _notices;
     Clock& _clock;
     ManagerDetails _shown;
-    bool _isDone = false;  // nothing more can be done, and the last level is still celebrated
+    bool _isDone = false;  // nothing more can be done, and the last level is still being celebrated
     float _factorBefore = 0;
 };
 

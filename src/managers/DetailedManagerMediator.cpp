@@ -43,9 +43,9 @@ void DetailedManagerMediator::Fill(Entity manager, bool enableUpgrade) {
     }
 }
 
-// The price of a promotion on its button, and whether that is grey.
+// The price of a promotion on its button, and whether the button is grey. The first card is always for sale.
 void DetailedManagerMediator::SetUpgrade(Entity manager, int level) {
-    _view->SetAffordable(economy::CanUpgrade(_finance, manager));
+    _view->SetAffordable(level == 0 || economy::CanUpgrade(_finance, manager));
     if (level == 0) {
         _view->SetPriceLabel(_texts.Translate("Window/DetailedManagerView/FirstLevelUpgradeBtn"));
     } else {

@@ -22,7 +22,7 @@ namespace managers {
 
 class ManagerDetailedView;
 
-// What the window of one manager says: his name and portrait, how strong he is, and what he still lacks.
+// What one manager's window says: name and portrait, how strong the manager is, and what is still missing.
 class DetailedManagerMediator {
 public:
     DetailedManagerMediator(shell::ViewContainer<ManagerDetailedView> view,

@@ -7,13 +7,13 @@
 
 namespace managers {
 
-// Shows on the farm what new managers mean. Each is done when the player is back.
+// Shows on the farm what new managers mean. Each promise is done when the player is back.
 class IManagerScenes {
 public:
     // One scene for each of their buildings. The player can leave them all with one tap.
     virtual Promise<> Introduce(std::vector<Entity> managers) = 0;
 
-    // A building has reached its next step, maybe for a reward.
+    // A building has reached its next step, maybe as a reward.
     virtual Promise<> ShowStep(Entity building, int level, bool isRewarded) = 0;
 
 protected:

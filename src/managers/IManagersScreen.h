@@ -4,7 +4,7 @@
 
 namespace managers {
 
-// What the valley wants of the window with a building's managers.
+// What the valley needs from the window with a building's managers.
 class IManagersScreen {
 public:
     virtual void ShowManagersOf(Entity building) = 0;

@@ -25,7 +25,7 @@ class TitleView;
 
 namespace managers {
 
-// All there is to know of one manager, and the button that brings him to the next level.
+// All there is to know about one manager, and the button for the next level.
 class ManagerDetailedView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -47,8 +47,8 @@ public:
     void SetPriceLabel(std::string_view text);
     void AwaitPriceLabel(const Promise<std::string>& text);
     void SetVisibleUpgradeBtn(bool isVisible);
-    void SetAffordable(bool isAffordable);  // a look alone: a tap on a grey button tells what is missing
-    void Celebrate();                       // his new level
+    void SetAffordable(bool isAffordable);  // only the look: a tap on a grey button tells what is missing
+    void Celebrate();                       // the new level
 
 private:
     void Created() override;

@@ -24,7 +24,7 @@ class GameWorld;
 
 namespace managers {
 
-// Brings a manager to his next level, for cards and a price that are taken together.
+// Brings a manager to the next level, for cards and a price that are taken together.
 class ManagerPromotion {
 public:
     ManagerPromotion(world::GameWorld& game, economy::IFinanceProcessor& finance,
@@ -34,10 +34,10 @@ public:
 
     void Begin() { _missing.reset(); }
     bool IsAffordable(Entity manager) const;
-    Promise<economy::Deal> Buy(Entity manager);  // without the cards the player is told only of them
+    Promise<economy::Deal> Buy(Entity manager);  // when cards are missing, the player is told only that
     bool IsRaising() const { return _isRaising; }
 
-    // Cards for real money are only offered to who leaves without those that he lacks.
+    // Only a player who leaves without the missing cards is offered some for real money.
     std::optional<definitions::ManagersCardPrice> TakeMissing() {
         return std::exchange(_missing, std::nullopt);
     }
@@ -52,7 +52,7 @@ private:
     economy::FinanceNews& _news;
     offers::IManagerOffers& _offers;
     bool _isRaising = false;
-    std::optional<definitions::ManagersCardPrice> _missing;  // of which he was told
+    std::optional<definitions::ManagersCardPrice> _missing;  // as the player was told
 };
 
 }  // namespace managers

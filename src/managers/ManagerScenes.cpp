@@ -67,7 +67,7 @@ public:
         _notice->wholeScreen->Owner().SetActive(false);
     }
 
-    // Levels that were a gift are announced in the same moment, and the player reads that first.
+    // Levels that were a gift are announced at the same moment, and the player reads that first.
     Promise<> ShowStep(Entity building, int level, bool isRewarded) override {
         co_await _clock.Frames(1);
         co_await _notices->DequeAll();
@@ -88,7 +88,7 @@ private:
         return *manager.Get<world::ManagerDefinition>().model;
     }
 
-    // He has just tapped notices away. A tap that comes at once was meant for the last of them.
+    // The player has just tapped notices away. A tap that comes at once was meant for the last of them.
     Promise<> LetTapsSkip(Lifetime&) {
         co_await _clock.Real(firstScene);
         _notice->wholeScreen->Owner().SetActive(true);
@@ -109,7 +109,7 @@ private:
                _newAnimal.CheckIsAvailableEnterForManager(manager, true);
     }
 
-    // From what the building made without them.
+    // Starts from the building's factor without this team.
     Promise<> ShowFactorOf(const std::vector<Entity>& team) {
         const Entity building = GetBuildingEntity(_game, ModelOf(team.front()).resourceType);
         const auto* income = building.Alive() ? building.Try<world::ManagerMultiplierIncome>() : nullptr;
@@ -124,7 +124,7 @@ private:
                                         income->currentValue);
     }
 
-    // A scene of another building may have led the view away, or do so before the player has read it.
+    // Another building's scene may have led the camera away, or do so before the player has read the factor.
     Promise<> ShowFactor(Entity building, int level) {
         Promise<> away;
         do {
@@ -141,7 +141,7 @@ private:
         co_await _machine.Closed<NewAnimalGameState>();
     }
 
-    // Two scenes may be asked for at once, and each leads it.
+    // Two scenes may be asked for at once, and each moves the camera.
     Promise<> CameraIsFree() {
         co_await _effects.Finished();
         while (_machine.IsActive<NewAnimalGameState>()) {

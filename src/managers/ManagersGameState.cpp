@@ -18,21 +18,18 @@ ManagersGameState::ManagersGameState(world::GameWorld& game, shell::ViewContaine
                                      const economy::LevelsService& levels)
     : _game(game), _view(view), _cards(cards), _history(history), _levels(levels) {}
 
-Promise<> ManagersGameState::Initialize() {
-    SpawnNewViews();
-    return {};
-}
+void ManagersGameState::AfterSystems() { SpawnNewViews(); }
 
 bool ManagersGameState::IsSpawned(Entity manager) const {
     return std::ranges::any_of(_spawned, [manager](const auto& card) { return card.first == manager; });
 }
 
-// Managers of the farm at home, and those of an event, each stay there.
+// Managers from home are listed only there, those of an event only in its town.
 bool ManagersGameState::IsHere(Entity manager) const {
     return TakesPart(_game, manager, _levels.LevelType());
 }
 
-// All managers stand in the order of the data, locked ones, too. New ones are added at the end.
+// All managers, even locked ones, are in the order of the data. New ones are added at the end.
 void ManagersGameState::SpawnNewViews() {
     std::vector<Entity> missing;
     for (const Entity manager : _game.Select(All<world::Manager, world::ManagerDefinition>())) {
@@ -50,7 +47,7 @@ void ManagersGameState::SpawnNewViews() {
     _view->RefreshComingSoonCards();
 }
 
-// Whoever looks at the list has seen its new cards, so that the red dot goes.
+// Opening the list counts as seeing its new cards, so the red dot goes.
 void ManagersGameState::OnEnter() {
     _view->backClicked.Subscribe(Visit(), [this] { GoBack(); });
     _cards.cardsChanged.Subscribe(Visit(), [this] { UpdateCards(); });

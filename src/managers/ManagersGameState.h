@@ -35,7 +35,7 @@ public:
                       ManagersItemViewFactory& cards, states::IGameStateHistoryController& history,
                       const economy::LevelsService& levels);
 
-    Promise<> Initialize() override;
+    void AfterSystems() override;
 
     void OnEnter() override;
     void OnShowWindow(bool isGoingBack) override;

@@ -106,7 +106,10 @@ Object* ManagersItemViewFactory::SpawnManager(Entity manager, Object& parent) {
     }
     view->SetTappable(false);
     view->SetOpened(true);
-    view->SetUpgradeLevel(std::max(1, manager.Get<world::Manager>().level));
+    const int level = std::max(1, manager.Get<world::Manager>().level);
+    const definitions::ManagerModel& model = *manager.Get<world::ManagerDefinition>().model;
+    view->SetUpgradeLevel(level);
+    view->SetCurrentMultiplier(static_cast<float>(model.GetCurrentLevelSpec(level).multiplier));
     return &view->Owner();
 }
 
@@ -142,11 +145,11 @@ void ManagersItemViewFactory::ShowCollection(ShopManagerItemView& view, Entity m
     }
 }
 
-// What stands on a manager's card, and whether an arrow says that he can be promoted.
+// What a manager's card says, and whether an arrow shows that a promotion is possible.
 void ManagersItemViewFactory::UpdateViewInstance(ShopManagerItemView& view, Entity manager) {
     const definitions::ManagerModel& model = *manager.Get<world::ManagerDefinition>().model;
     const int cards = world::ValueOf<world::CountCards>(manager);
-    // Whoever gets the first card has reached level 1, even if the rules notice it only a moment later.
+    // A manager's first card means level 1, even if the rules notice it only a moment later.
     const int level = std::max(manager.Get<world::Manager>().level, cards > 0 ? 1 : 0);
     const definitions::ManagerLevelModel& current = model.GetCurrentLevelSpec(level);
 

@@ -47,12 +47,12 @@ public:
                             shell::IAssetProvider& assets, foundation::ObjectPool& pool,
                             Later<states::GameStateMachine> machine);
 
-    // A tap on it opens his window, which DetailedManagerMediator fills, also when nobody has a card of him
-    // yet. Null, and logged, when there is no such manager.
+    // A tap on the card opens the manager's window, which DetailedManagerMediator fills, even if the player
+    // has no such card yet. Null, and logged, when there is no such manager.
     ShopManagerItemView* GetManagerView(Entity manager, Object& parent, bool enableUpgrades);
     void UpdateViewInstance(ShopManagerItemView& view, Entity manager);
 
-    // Something that stands on the managers' cards: a window that shows them updates them.
+    // Something on the managers' cards has changed: a window that shows them updates them.
     Signal<> cardsChanged;
 
     std::string PictureOf(const definitions::ManagerModel& manager) const;
@@ -64,7 +64,7 @@ public:
 
 private:
     void Follow(Group& changing);
-    std::string PictureOfGoods(const definitions::ManagerModel& manager) const;  // none: ""
+    std::string PictureOfGoods(const definitions::ManagerModel& manager) const;  // "" for none
     void ShowCollection(ShopManagerItemView& view, Entity manager);
 
     world::GameWorld& _game;

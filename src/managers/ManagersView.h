@@ -10,7 +10,7 @@ class Button;
 
 namespace managers {
 
-// All managers there are, as cards. Places for later ones come last.
+// All managers, as cards. Placeholders for future ones come last.
 class ManagersView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

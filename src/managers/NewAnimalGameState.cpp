@@ -21,8 +21,6 @@
 #include "world/ViewState.h"
 #include "world/Visuals.h"
 
-#include <algorithm>
-
 namespace managers {
 
 using definitions::ManagerCardType;
@@ -30,7 +28,7 @@ using definitions::ManagerCardType;
 namespace {
 
 constexpr float nearZoom = 3;        // of the camera at a farm with a new animal
-constexpr float travel = .5f;        // how long the camera flies to a new animal; in seconds, as all below
+constexpr float travel = .5f;        // how long the camera flies to a new animal; in seconds, like all below
 constexpr double beforeChange = .5;  // until the animal gets its new look
 constexpr double callsAfter = 1.2;   // until it moos, clucks or bleats
 constexpr double afterCall = .8;     // until the camera flies back
@@ -109,10 +107,10 @@ Promise<> NewAnimalGameState::Play() {
 }
 
 Promise<> NewAnimalGameState::LookAtAnimals() {
-    _isSkipped = false;
+    _skipped = {};
     if (_notice->btnSkip) {
         _notice->btnSkip->Owner().SetActive(true);
-        _notice->btnSkip->clicked.Subscribe(Visit(), [this] { _isSkipped = true; });
+        _notice->btnSkip->clicked.Subscribe(Visit(), [this] { _skipped.Complete(); });
     }
     _notice->HideMultiplier();
     const Vec2 farm = _building.Get<world::BuildingViewRef>().buildingView->Owner().WorldPosition();
@@ -139,13 +137,8 @@ Promise<> NewAnimalGameState::Return() {
     return All(_zoom.SetDefaultZoom(travel), _move.Return(travel));
 }
 
-// Whoever has seen enough goes on.
-Promise<> NewAnimalGameState::Watch(double seconds) {
-    constexpr double step = .1;
-    for (double left = seconds; left > 0 && !_isSkipped; left -= step) {
-        co_await _clock.Real(std::min(left, step));
-    }
-}
+// A player who has seen enough can skip the rest.
+Promise<> NewAnimalGameState::Watch(double seconds) { co_await Any(_clock.Real(seconds), _skipped.Get()); }
 
 void NewAnimalGameState::ReleaseAnimals() {
     if (!_building.Alive()) {

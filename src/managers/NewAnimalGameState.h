@@ -27,8 +27,8 @@ namespace managers {
 class ManagersItemViewFactory;
 class UpgradeManagerNoticeView;
 
-// Goes near to a farm to see its animals change. Entered with the farm, or with the animal's card that
-// brought the change. It always leaves by itself; the player can only do so sooner.
+// Zooms in on a farm to show its animals change. Entered with the farm, or with the animal's card that
+// brought the change. It always ends by itself; the player can only end it sooner.
 class NewAnimalGameState final : public states::IGameState, public shell::IPayloadedState<Entity> {
 public:
     static constexpr Traits traits = FullScreenWindow | DisablePause | IgnoreInHistory;
@@ -39,11 +39,11 @@ public:
                        ui::CameraZoom& zoom, const ManagersItemViewFactory& cards,
                        shell::ISoundController& sounds, Clock& clock);
 
-    // Forced: whether or not the tutorial has come to it.
+    // Forced: even if the tutorial hasn't got that far.
     bool CheckIsAvailableEnterForBuilding(Entity building, bool isForcedAnimation) const;
     bool CheckIsAvailableEnterForManager(Entity manager, bool isForcedAnimation) const;
 
-    void Release(Entity animal);  // its farm gets its new look, also when nobody goes there
+    void Release(Entity animal);  // its farm gets its new look, even if the camera isn't there
 
     void OnEnter(Entity buildingOrManager) override;
     void OnExit() override;
@@ -67,7 +67,7 @@ private:
     Clock& _clock;
     Entity _building;
     Entity _manager;
-    bool _isSkipped = false;
+    Deferred<> _skipped;
     bool _isNear = false;
 };
 

@@ -65,7 +65,7 @@ void ShopManagerItemView::SetOpened(bool isOpened) {
     UpdateMaterials();
 }
 
-// On a card that is grey as a whole nothing is grey by itself.
+// When the whole card is grey, no part is greyed separately.
 void ShopManagerItemView::UpdateMaterials() {
     _disabledFX->SetNormal();
     for (const Ref<Graphic>& stat : _disableStats) {

@@ -17,14 +17,14 @@ class UIMaterialReplace;
 
 namespace managers {
 
-// The card of a manager, an animal or a device, everywhere in the game. One that nobody owns yet has no
-// colour.
+// The card of a manager, an animal or a device, everywhere in the game. One that the player doesn't own yet
+// has no colour.
 class ShopManagerItemView final : public shop::ShopBaseItemView {
 public:
     void Visit(Fields& f);
 
-    Callback<void()> onClickCard;       // of its present user
-    void SetTappable(bool isTappable);  // else a tap means what the card lies on
+    Callback<void()> onClickCard;       // set by its current user
+    void SetTappable(bool isTappable);  // else taps go to what the card lies on
 
     void SetCount(std::string_view count) override;
     void EnableExtraCount(bool isEnabled);
@@ -47,7 +47,7 @@ public:
     void EnableCardsCount(bool isEnabled);
     void SetMaxLevel();
     void SetUpgradeLevel(int level);
-    void Celebrate();  // who was just hired
+    void Celebrate();  // when the manager is hired
 
 private:
     void Created() override;
@@ -63,7 +63,7 @@ private:
     Ref<Graphic> _statsIcon;
     Ref<Graphic> _cardIcon;
     Ref<Graphic> _typeBackground;
-    std::vector<std::string> _typeSprites;  // by the kinds of cards
+    std::vector<std::string> _typeSprites;  // indexed by ManagerCardType
     std::vector<Ref<Graphic>> _disableStats;
     Ref<Object> _countObject;
     Ref<Object> _availableUpgradeFx;

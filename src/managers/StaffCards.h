@@ -32,12 +32,12 @@ public:
                foundation::ObjectPool& pool, world::GameWorld& game, const economy::LevelsService& levels)
         : _view(view), _factory(factory), _pool(pool), _game(game), _levels(levels) {}
 
-    // When the window opens again, so that the last ones didn't vanish before it did.
+    // Called when the window opens again, so that the old cards don't vanish before it does.
     void Clear();
-    ShopManagerItemView* ShowAutomationManager(Entity manager);  // null when he has no card
+    ShopManagerItemView* ShowAutomationManager(Entity manager);  // null when there is no such manager
     void ShowOthers(Entity building);
 
-    Signal<>& Changed();  // what stands on them
+    Signal<>& Changed();  // what the cards say
     void Update();
 
 private:

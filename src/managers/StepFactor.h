@@ -23,8 +23,8 @@ class GameWorld;
 
 namespace managers {
 
-// Shows over a farm how much a new step multiplies, and below the controls at the top. The farm lives on
-// under it, and so does the player's screen.
+// Shows a new step's factor over its farm, but below the controls at the top. Meanwhile the farm and the
+// player's screen go on as usual.
 class StepFactor {
 public:
     StepFactor(world::GameWorld& game, const economy::LevelsService& levels,

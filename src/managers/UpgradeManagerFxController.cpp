@@ -24,7 +24,7 @@ namespace managers {
 
 namespace {
 
-constexpr float flight = .3f;          // seconds that the camera flies to the farm of a promoted manager
+constexpr float flight = .3f;          // seconds for the camera to fly to a promoted manager's farm
 constexpr double oldFactorStands = 1;  // seconds, over that farm
 constexpr double newFactorStands = 2;
 
@@ -93,8 +93,8 @@ Promise<> UpgradeManagerFxController::Finished() {
     }
 }
 
-// New animals lead the camera, too. Below another screen they only end with that one, which may wait for this
-// effect. Whatever fails, the player gets his screen back.
+// NewAnimalGameState moves the camera, too. Below another screen it only ends with that screen, which may be
+// waiting for this effect. Whatever fails, the player gets the screen back.
 Promise<> UpgradeManagerFxController::PlayNext(Promise<> before) {
     co_await Any(before);
     while (_machine.IsActive<NewAnimalGameState>()) {
@@ -117,7 +117,7 @@ Promise<> UpgradeManagerFxController::PlayNext(Promise<> before) {
     }
 }
 
-// The next effect takes the screen over as it is. It may still be asked for while the view returns.
+// The next effect takes the screen over as it is, even if it is asked for while the camera returns.
 Promise<> UpgradeManagerFxController::GiveScreenBack() {
     _notice->LeaveOnlyShade();
     if (!IsFollowed()) {
@@ -156,7 +156,7 @@ Promise<> UpgradeManagerFxController::Play(const Effect& effect) {
     }
     _notice->SetManager(_cards.PictureOf(*effect.manager));
     _notice->Show(shell::UIShowFlags::New | shell::UIShowFlags::Instant);
-    _notice->ShowShade();  // takes over from the notice of the manager, whose dark goes now
+    _notice->ShowShade();  // replaces the shade of the manager's notice, which goes now
     co_await _camera.Visit(farm->Owner().WorldPosition(), flight);
     if (const Image* const picture = farm->MainBuildingView()) {
         const Matrix place = picture->Owner().ToRoot();
@@ -175,6 +175,7 @@ Promise<> UpgradeManagerFxController::ShowFactors(const Effect& effect) {
     co_await WaitUnlessSkipped(effect, newFactorStands);
 }
 
+// Looks in each frame: if the tap ended the wait itself, the next effect would begin before it is skipped.
 Promise<> UpgradeManagerFxController::WaitUnlessSkipped(const Effect& effect, double seconds) {
     for (; seconds > 0 && !effect.isSkipped; seconds -= _clock.LastStep()) {
         co_await _clock.Frames(1);

@@ -38,8 +38,8 @@ namespace managers {
 class ManagersItemViewFactory;
 class UpgradeManagerNoticeView;
 
-// Lets a farm stand alone in the light while its manager gets a new factor. One at a time. All are done at
-// once where there is nothing to see.
+// Leaves only a farm in the light while its manager gets a new factor, one farm at a time. Each promise is
+// done at once when there is nothing to see.
 class UpgradeManagerFxController {
 public:
     UpgradeManagerFxController(Lifetime& life, world::GameWorld& game, const economy::LevelsService& levels,
@@ -48,7 +48,7 @@ public:
                                const ManagersItemViewFactory& cards, Clock& clock,
                                Later<notices::RewardNoticeController> notices);
 
-    // Shortens those before as a tap does.
+    // Cuts earlier effects short, as a tap does.
     Promise<> ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier, float currentMultiplier);
     Promise<> ShowAfterOthers(Entity manager, float prevMultiplier, float currentMultiplier);
     Promise<> Finished();  // all that were asked for

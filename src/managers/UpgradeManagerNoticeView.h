@@ -22,9 +22,9 @@ public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return false; }
 
-    void SetManager(std::string_view picture);  // beside his factor
+    void SetManager(std::string_view picture);  // beside the factor
 
-    // Each is done when all of it can be seen.
+    // Each is done when it is fully visible.
     Promise<> ShowShade();
     Promise<> ShowPrevMultiplier(float multiplier);
 
@@ -35,15 +35,14 @@ public:
     void SetImage(std::string_view picture);
     void SetFarmVisible(bool visible);
 
-    // Lays the picture exactly over the building that stands there in the valley. The factor goes to that
-    // side.
+    // Lays the picture exactly over that building in the valley. The factor goes to its side of the screen.
     void SetImagePos(Rect building, bool isFlippedX);
 
-    // Lets it drop in there, in the valley. Over it stands what its farm makes now.
+    // Lets an animal drop in at that place in the valley, with its farm's new factor above it.
     void ShowAnimal(std::string_view picture, Vec2 place, float multiplier);
 
     OptionalRef<Button> btnSkip;
-    Ref<Button> wholeScreen;  // does the same where it is there
+    Ref<Button> wholeScreen;  // does the same while it is active
 
 private:
     void Created() override;

@@ -26,7 +26,7 @@ class WelcomeBackRewardQueueController;
 
 }  // namespace notices
 
-// The order of the news: the queues are asked for the next notice in this one.
+// News comes in this order: the queues are asked for the next notice one after another.
 TypeList notices::Classes() {
     return TypeList()
         .Add<NoticeMediator, MissingCards, NoticeRewardScreen, RewardNoticeController, RewardMemory>()

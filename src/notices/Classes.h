@@ -7,7 +7,7 @@ namespace notices {
 // The classes of this room, for the scopes.
 TypeList Classes();
 
-// Those that view files name.
+// The components that view files may name.
 TypeList Components();
 
 }  // namespace notices

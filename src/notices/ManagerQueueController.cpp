@@ -21,9 +21,9 @@ using economy::ManagerNoticeModel;
 
 namespace notices {
 
-// Who is new on the farm. All who have come together for one building share a notice, and so do those for
-// farms that the player hasn't opened, and tools that come with nobody. When everybody was read of, he sees
-// on the farms what they change.
+// Announces new managers. All who have come together for one building share a notice, and so do those for
+// farms that the player hasn't opened, and tools that come without a manager. After the last notice, the
+// player sees on the farms what they change.
 class ManagerQueueController final : public BaseRewardNoticeQueueController<ManagerNoticeModel> {
 public:
     ManagerQueueController(Lifetime& scopeLife, NoticeRewardScreen& window, const Localisation& texts,
@@ -56,8 +56,8 @@ public:
     Lifetime& life;
 
 private:
-    // The first cards hire somebody, and he keeps them until he is promoted. Cards of an event that are told
-    // of only at home hire nobody there: he is news in its town.
+    // The first cards hire a manager, who keeps them until the first promotion. Cards of an event that are
+    // only announced at home hire nobody there: that manager is news in the event's town.
     bool IsNew(const ManagerNoticeModel& news) const {
         const Entity manager = Find(news);
         const int cards = world::ValueOf<world::CountCards>(manager);
@@ -117,7 +117,7 @@ private:
         return team;
     }
 
-    // Whoever waits does so with the whole team.
+    // Either the whole team must wait, or nobody.
     void Describe(const std::vector<Entity>& team) const {
         const definitions::ManagerModel& first = ModelOf(team.front());
         const std::string building = _texts.Translate(

@@ -38,7 +38,7 @@ Promise<> MissingCards::Offer(const ManagersCardPrice& price) {
     return closed;
 }
 
-// Whoever lacks the gems, too, is told so above this window, and comes back to it.
+// A player who lacks the gems, too, is told so above this window, and comes back to it.
 Promise<> MissingCards::Buy(Price price, ManagersCardReward cards) {
     _window->InteractableAcceptButton(false);
     const economy::Deal deal =

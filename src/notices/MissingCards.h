@@ -33,7 +33,7 @@ namespace notices {
 
 class NoticeDontEnoughCards;
 
-// Sells the cards that a manager lacks for his next level, for gems.
+// Sells the cards that a manager lacks for the next level, for gems.
 class MissingCards {
 public:
     MissingCards(Lifetime& scopeLife, world::GameWorld& game, economy::IFinanceProcessor& finance,

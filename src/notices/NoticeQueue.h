@@ -8,7 +8,7 @@
 
 namespace notices {
 
-// News of one kind, in the order in which they came.
+// News of one kind, in the order in which it came.
 class INoticeQueueController {
 public:
     using KnownAs = INoticeQueueController;
@@ -18,8 +18,8 @@ public:
     virtual bool IsQueueEmpty() const = 0;
     virtual void ClearQueue() = 0;
 
-    // Shows the oldest one. Done when the player has seen it, or at once when there was nothing to see. When
-    // `chain` ends, nothing of it appears any more. There must be one.
+    // Shows the oldest notice; there must be one. Done when the player has seen it, or at once when there was
+    // nothing to see. When `chain` ends, nothing of it appears any more.
     virtual Promise<> ShowNext(Lifetime& chain) = 0;
 };
 
@@ -44,7 +44,7 @@ protected:
         return std::ranges::any_of(_queue, wanted);
     }
 
-    // Takes out all that belong together, so that they are news once.
+    // Takes out all that belong together, so that they share one notice.
     template<class F>
     std::vector<T> TakeIf(const F& belongs) {
         std::vector<T> taken;

@@ -122,7 +122,7 @@ private:
     const Localisation& _texts;
 };
 
-// The notice that a farm has got levels as a present: its picture, and how many.
+// The notice that a farm was given levels as a present: its picture, and how many.
 class ExtraBuildingLevelsRewardQueueController final
     : public BaseRewardNoticeQueueController<ExtraBuildingLevelNoticeRewardModel> {
 public:

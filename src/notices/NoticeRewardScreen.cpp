@@ -93,7 +93,7 @@ Object* NoticeRewardScreen::SpawnCard(const definitions::IReward& reward) {
     return _rewardCards ? _rewardCards->SpawnReward(reward, parent) : nullptr;
 }
 
-// They are larger than elsewhere, because they stand alone.
+// Cards are larger here than elsewhere, because they stand alone.
 bool NoticeRewardScreen::Begun(std::vector<Object*> cards) {
     if (std::erase(cards, nullptr) > 0) {
         LogError("Failed spawn shop item for notice");
@@ -124,7 +124,7 @@ void NoticeRewardScreen::PlayWhenLanded(std::string_view clip) {
     }
 }
 
-// However quickly he taps, he can read it.
+// The notice can be read, however quickly the player taps.
 Promise<> NoticeRewardScreen::ShowUntilTapped(Lifetime&) {
     _view->Celebrate();
     _view->Show();

@@ -6,6 +6,7 @@
 #include "engine/entity/Entity.h"
 #include "engine/motion/Tween.h"
 #include "engine/stage/Object.h"
+#include "notices/NoticeRewardView.h"
 #include "shell/ViewContainer.h"
 
 #include <vector>
@@ -29,8 +30,6 @@ class IAssetProvider;
 }
 
 namespace notices {
-
-class NoticeRewardView;
 
 // The window that all queues of notices share.
 class NoticeRewardScreen {
@@ -61,7 +60,7 @@ public:
         return SpawnObject(view).template Require<T>();
     }
 
-    // What stands there in place of a picture does this when it has landed.
+    // Plays the clip on what stands in place of a picture, when that has landed.
     void PlayWhenLanded(std::string_view clip);
 
     Promise<> ShowUntilTapped(Lifetime& chain);

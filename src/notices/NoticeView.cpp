@@ -17,7 +17,7 @@ void NoticeView::Created() {
     _closeableView->closeClicked.Subscribe(life, [this] { Close(); });
     if (_acceptBtn) {
         _acceptBtn->clicked.Subscribe(life, [this] {
-            if (_question) {  // not while the window goes
+            if (_question) {  // not while the window closes
                 _onAccept();
             }
         });

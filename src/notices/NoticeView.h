@@ -21,17 +21,17 @@ public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return true; }
 
-    // Shows it. Done when it has been closed, whoever did that. A second question takes the place of the
+    // Shows the window. Done when it has been closed, no matter how. A second question takes the place of the
     // first, and both end together.
     Promise<> Ask(Callback<void()> onAccept);
     void Close();
     bool IsOpen() const { return _question != nullptr; }
 
     void SetDescription(std::string_view text);
-    void LeadToShop(bool isSold);  // else it says where else the missing comes from, if its view does
+    void LeadToShop(bool isSold);  // otherwise it says where else to get what is missing, if its view can
     void InteractableAcceptButton(bool isInteractable);
 
-    Lifetime& Question() { return *_question; }  // ends with it
+    Lifetime& Question() { return *_question; }  // ends when the window closes
 
 private:
     void Created() override;
@@ -52,7 +52,7 @@ class NoticeDontEnoughPie final : public NoticeView {
 public:
     void Visit(Fields& f);
 
-    void SetPrice(std::string_view text);  // of the pies that are missing; the button has none before
+    void SetPrice(std::string_view text);  // of the pies that are missing; until then the button has none
 
 private:
     Ref<Label> _price;

@@ -18,12 +18,9 @@ namespace notices {
 using definitions::Reward;
 using definitions::RewardList;
 
-Promise<> RewardMemory::Initialize() {
-    TellOfMissed();
-    return {};
-}
+void RewardMemory::AfterSystems() { TellOfMissed(); }
 
-// While a lesson goes on, news would be dropped. During the tutorial it is.
+// Waits for the end of a lesson, because news would be dropped until then. During the tutorial it is dropped.
 Promise<> RewardMemory::TellOfMissed() {
     co_await _tutorial.StepsFinished();
     const RewardList missed = world::ValueOf<world::UnseenRewards>(_game);
@@ -46,7 +43,7 @@ void RewardMemory::Add(Reward reward) {
     _game.Replace<world::UnseenRewards>(std::move(all));
 }
 
-// Saved at once: nobody reads of it twice.
+// Saved at once, so that the player doesn't read about it twice.
 void RewardMemory::Remove(const RewardList& seen) {
     RewardList all = world::ValueOf<world::UnseenRewards>(_game);
     if (std::erase_if(all, [&seen](const Reward& one) { return std::ranges::count(seen, one) > 0; }) > 0) {

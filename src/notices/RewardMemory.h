@@ -2,6 +2,7 @@
 
 #include "definitions/IReward.h"
 #include "engine/core/Needs.h"
+#include "engine/core/Promise.h"
 #include "world/ILevelStart.h"
 
 namespace chests {
@@ -24,9 +25,9 @@ namespace notices {
 
 class RewardNoticeController;
 
-// What the player has got and not seen yet. It is saved together with that, so that the next start shows it
-// when the game ends before. What lay in a chest is a pack that is shown via a chest. Cards of a manager
-// stand for his introduction.
+// Rewards that the player has received but not seen yet. They are saved together with what they gave, so that
+// the next start shows them if the game ends first. What lay in a chest is a pack that is shown via a chest.
+// A manager's cards stand for the introduction of that manager.
 class RewardMemory final : public world::ILevelStart {
 public:
     RewardMemory(Lifetime& scopeLife, world::GameWorld& game, Later<economy::ISaver> saver,
@@ -39,9 +40,9 @@ public:
           _chests(chests),
           _tutorial(tutorial) {}
 
-    Promise<> Initialize() override;
+    void AfterSystems() override;
 
-    void Add(definitions::Reward reward);  // before the save that brings it
+    void Add(definitions::Reward reward);  // before the save that contains what it gave
     void Remove(const definitions::RewardList& seen);
 
     Lifetime& life;

@@ -23,7 +23,7 @@ RewardNoticeController::RewardNoticeController(Lifetime& scopeLife, Clock& clock
       _lockScreen(lockScreen),
       _view(view),
       _queues(queues) {
-    // What waited for the end of a chest or of an absence goes on.
+    // News that waited for the end of a chest or of an absence goes on.
     _screens.changed.Subscribe(life, [this] { GoOn(); });
     _screens.pauseChanged.Subscribe(life, [this] {
         if (_screens.ShowsFarm()) {
@@ -71,8 +71,9 @@ void RewardNoticeController::AddToQueue(const definitions::BaseBuildingModel& bu
     }
 }
 
-// Never over a window. After one, the player watches anew, but other news takes the farm along: the valley
-// doesn't flash up between two that follow each other. A lesson that has begun meanwhile only delays it.
+// The notice never comes over a window: once that closes, the player first watches the farm for the whole
+// time again. But it follows other news at once, so that the valley doesn't flash up between notices. A
+// lesson that begins meanwhile only delays it.
 Promise<> RewardNoticeController::AnnounceFarm(const definitions::BaseBuildingModel& building) {
     ++_newFarms;
     double watched = 0;
@@ -108,7 +109,7 @@ bool RewardNoticeController::IsFarmQuiet() const {
     return _screens.ShowsFarm() && !_tutorial.HasActiveStep() && !_isActive && _newFarms == 0;
 }
 
-// News wait until the farm is shown and no chest is being opened.
+// News waits until the farm is shown and no chest is being opened.
 INoticeQueueController* RewardNoticeController::NextQueue() const {
     const auto next = std::ranges::find_if(_queues, [](const auto* queue) { return !queue->IsQueueEmpty(); });
     const bool isTime = _screens.FarmShown().Done() && !_screens.OpensChest();
@@ -125,7 +126,7 @@ Promise<> RewardNoticeController::DequeAll() {
     return _isActive ? _allSeen.Get() : Promise<>();
 }
 
-// During a lesson it only waits until a chest comes: that one opens when no news waits for its turn any more.
+// During a lesson news waits. A chest that waits, too, ends the chain, because it can't open before that.
 Promise<> RewardNoticeController::ShowAll(Lifetime& chain) {
     if (_tutorial.HasGreeting()) {
         co_await _clock.Real(townIsSeen);
@@ -136,7 +137,7 @@ Promise<> RewardNoticeController::ShowAll(Lifetime& chain) {
             while (NextQueue() && _tutorial.HasActiveStep()) {
                 co_await _clock.Frames(1);
             }
-            co_await _clock.Frames(1);  // the next one may begin at once
+            co_await _clock.Frames(1);  // the next lesson may begin at once
             continue;
         }
         _lockScreen->AddUnlocker(*_view);
@@ -158,12 +159,12 @@ void RewardNoticeController::ClearQueue() {
 }
 
 void RewardNoticeController::Unlock() {
-    _lockScreen->RemoveUnlocker(*_view);  // a lock that others want comes back
+    _lockScreen->RemoveUnlocker(*_view);  // a lock that something else still wants comes back
 }
 
 void RewardNoticeController::End() {
     _view->Hide();
-    Deferred<> allSeen = std::move(_allSeen);  // whoever hears of the end may begin anew
+    Deferred<> allSeen = std::move(_allSeen);  // listeners may begin a new chain
     SetActive(false);
     allSeen.Complete();
 }

@@ -25,15 +25,15 @@ namespace notices {
 class NoticeRewardView;
 
 // Tells the player of rewards and other news, one after another. Before the tutorial is passed, and during
-// any step of it, news is dropped. While a chest is opened it waits.
+// any step of it, news is dropped. While a chest is being opened, it waits.
 class RewardNoticeController final : public economy::INotices {
 public:
     RewardNoticeController(Lifetime& life, Clock& clock, ui::IScreens& screens, tutorial::ITutorial& tutorial,
                            tutorial::LockScreenView& lockScreen, shell::ViewContainer<NoticeRewardView> view,
                            Every<INoticeQueueController> queues);
 
-    // Seconds in which the player watches a new farm, with nothing over it. Then it is news, too, or sooner
-    // together with others.
+    // Seconds for which the player watches a new farm, with nothing over it, before it is announced. Together
+    // with other news it comes sooner.
     static constexpr double farmIsBuiltIn = 3;
     static constexpr double townIsSeen = 1.2;  // before the first news of a new town
 
@@ -50,7 +50,7 @@ public:
 
     bool IsQueueEmpty() const;
     bool IsActive() const { return _isActive; }
-    bool IsFarmQuiet() const;  // the player is there, and nothing wants him: no window, tutorial or news
+    bool IsFarmQuiet() const;  // the player is there, and no window, tutorial or news wants attention
     Signal<bool> activeChanged;
 
     Lifetime& life;
@@ -75,7 +75,7 @@ private:
     tutorial::ITutorial& _tutorial;
     Ref<tutorial::LockScreenView> _lockScreen;
     shell::ViewContainer<NoticeRewardView> _view;
-    Every<INoticeQueueController> _queues;  // the first come first
+    Every<INoticeQueueController> _queues;  // the first one that has news goes first
 
     std::unique_ptr<Lifetime> _chain;
     Deferred<> _allSeen;  // of the chain that runs

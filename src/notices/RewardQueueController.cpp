@@ -9,7 +9,6 @@
 #include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "foundation/TimeFormat.h"
 #include "notices/NoticeParts.h"
@@ -26,14 +25,16 @@
 #include "world/Managers.h"
 #include "world/Queries.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 using namespace definitions;
 
 namespace notices {
 
-// What the notice of a reward says and shows, by its class. Some need none. News of farms and their levels:
-// NoticeQueues.cpp.
+// What the notice of a reward says and shows, by the reward's class. Some rewards need no notice. For news of
+// farms and their levels see NoticeQueues.cpp.
 class RewardQueueController final : public BaseRewardNoticeQueueController<Reward> {
 public:
     RewardQueueController(Lifetime& scopeLife, NoticeRewardScreen& window, const Localisation& texts,
@@ -63,7 +64,7 @@ private:
         _memory.Remove({reward});
     }
 
-    // A flow, so that also what fails at once is behind the player.
+    // A flow, so that a notice that fails at once also counts as seen.
     Promise<> TryToShow(Lifetime& chain, Reward reward) { co_await Show(chain, std::move(reward)); }
 
     Promise<> Show(Lifetime& chain, Reward reward) {
@@ -88,8 +89,8 @@ private:
         }
         if (!IsAny<BigSoftCurrencyReward, BoosterReward, ResetBonusLevelReward>(*reward)) {
             const IReward& other = *reward;
-            LogWarning(Fill("Tried to show a reward notification for unsupported type {0}!",
-                            {ShortNameOf(typeid(other))}));
+            LogWarning(fmt::format("Tried to show a reward notification for unsupported type {}!",
+                                   ShortNameOf(typeid(other))));
         }
         return {};
     }
@@ -102,7 +103,7 @@ private:
         return _window.ShowUntilTapped(chain);
     }
 
-    // All that was in it, side by side. What has a notice of its own comes after that.
+    // All that was in the pack, side by side. What has a notice of its own comes after that.
     Promise<> ShowPack(Lifetime& chain, std::shared_ptr<const PackReward> pack) {
         RewardList cards;
         RewardList others;

@@ -13,9 +13,9 @@ class StroberAdsView;
 
 namespace offers {
 
-// What the helicopter carries, for a video. No flow reaches it: it needs its line in app/LevelWindows.cpp,
-// and a controller that lets HeliBonusController fly, decides about the load, and opens this when the
-// helicopter is caught.
+// Offers what the helicopter carries, for a video. Nothing in the game opens this window: that needs its line
+// in app/LevelWindows.cpp, and a controller that lets HeliBonusController fly, decides about the load, and
+// opens the window when the helicopter is caught.
 class AdsHeliBonusView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -25,7 +25,7 @@ public:
     Signal<> clickAds;
 
     Object& ContentRewards() const { return *_contentRewards; }
-    void ResetRewardPrefabs();  // takes all out of it
+    void ResetRewardPrefabs();  // removes all rewards
     void SetAvailableAds(bool isAvailable);
 
 private:

@@ -56,7 +56,7 @@ void DailyBonusController::OpenWindow() {
     _view->Show();
 }
 
-// The present leaves its card first. Who leaves the game meanwhile finds it again.
+// The present leaves its card before it is given. Players who quit the game meanwhile find it again.
 Promise<> DailyBonusController::Claim(Lifetime&) {
     _view->DailyBonusItemViews()[_days.Today()]->PlayClaim();
     co_await _clock.Real(DailyBonusItemView::claimTime);

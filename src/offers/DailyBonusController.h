@@ -21,7 +21,7 @@ namespace offers {
 class DailyBonusDays;
 class DailyBonusView;
 
-// Shows the presents of the coming days, and gives the player the one of today.
+// Shows the presents of the coming days, and gives the player today's.
 class DailyBonusController final : public IDailyBonus {
 public:
     DailyBonusController(Lifetime& scopeLife, DailyBonusDays& days, const world::GameWorld& game,

@@ -22,8 +22,8 @@ namespace offers {
 
 class DailyBonusView;
 
-// The cycle of daily presents, counted from 0: which one comes next, and from when on. That is midnight of
-// the universal time. Who misses a day goes on where he was.
+// The cycle of daily presents, counted from 0: which one comes next, and from when on. That is midnight UTC.
+// Players who miss a day go on where they were.
 class DailyBonusDays {
 public:
     DailyBonusDays(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
@@ -31,10 +31,10 @@ public:
                    shell::ViewContainer<DailyBonusView> view)
         : _game(game), _definitions(definitions), _time(time), _purchases(purchases), _view(view) {}
 
-    void Begin();  // unless it has begun: with the first present, today
+    void Begin();  // starts with the first present, today, unless it has begun
     bool IsReady() const;
 
-    int Count() const;  // as many as the window has places for
+    int Count() const;  // at most as many as the window has places for
     int Today() const;
     const definitions::DailyBonusDef& BonusOf(int day) const;
 

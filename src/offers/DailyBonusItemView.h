@@ -31,7 +31,7 @@ public:
     void SetIcon(std::string_view picture);
     void SetState(State state);
 
-    static constexpr float claimTime = .9f;  // then the present has left its card
+    static constexpr float claimTime = .9f;  // seconds until the present has left its card
     void PlayClaim();
 
 private:

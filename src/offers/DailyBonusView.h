@@ -12,7 +12,7 @@ namespace offers {
 
 class DailyBonusItemView;
 
-// The presents of the coming days. It closes only by taking the one of today.
+// The presents of the coming days. The window closes only when today's is taken.
 class DailyBonusView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

@@ -15,8 +15,7 @@ namespace offers {
 
 class HeliBonusView;
 
-// Lets a helicopter fly over the farm, where the player can catch it. No flow reaches it but the developers'
-// console: it needs somebody who calls Fly.
+// Lets a helicopter fly over the farm, where the player can catch it. Only the developers' console calls Fly.
 class HeliBonusController final : public IInitialise {
 public:
     HeliBonusController(Lifetime& scopeLife, HeliBonusView& view, const world::EcsWorlds& worlds,

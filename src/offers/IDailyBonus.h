@@ -4,7 +4,7 @@
 
 namespace offers {
 
-// What the states of a level want of the gift of the day.
+// What the states of a level need from the daily bonus.
 class IDailyBonus {
 public:
     virtual ~IDailyBonus() = default;

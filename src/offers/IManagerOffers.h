@@ -8,7 +8,7 @@ namespace offers {
 // Offers the cards that a player lacks for a manager's next level.
 class IManagerOffers {
 public:
-    // Whether the player sees the offer now. `onClose` is called when he doesn't take it.
+    // Whether the player sees the offer now. `onClose` is called if they don't take it.
     virtual bool TryGenerateOneTimeOffer(const definitions::ManagersCardPrice& missing,
                                          Callback<void()> onClose = {}) = 0;
 

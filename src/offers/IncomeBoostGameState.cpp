@@ -30,7 +30,7 @@ void IncomeBoostGameState::OnEnter() {
 
 void IncomeBoostGameState::OnExit() { _view->Hide(); }
 
-// The next step opens before the player's eyes, when nothing lies over the window any more.
+// The next step opens only when nothing covers the window any more, so that the player sees it.
 Promise<> IncomeBoostGameState::WatchVideo() {
     _isWatching = true;
     co_await _boost.ShowIncomeBoosterAd();

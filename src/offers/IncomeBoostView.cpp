@@ -77,7 +77,7 @@ void IncomeBoostView::SetMultiplierViews(int count) {
 }
 
 void IncomeBoostView::SetButtonText(int count) {
-    // What the next video promises. How strong the boost really is stands in the boosters' data.
+    // What the next video promises. How strong the boost really is follows from the boosters' data.
     constexpr const char* multipliers[] = {"x2", "x4", "x8"};
     const Localisation& texts = Owner().OnStage().looks->texts;
     _buttonText->SetText(count < countAdViewCountToMaxMult
@@ -85,7 +85,7 @@ void IncomeBoostView::SetButtonText(int count) {
                              : texts.Translate("Window/IncomeBoost/Refresh"));
 }
 
-// The step that runs counts down; those before it have no time any more.
+// The current step counts down; the steps before it show no time any more.
 void IncomeBoostView::SetBoostTimer(float seconds, int count) {
     const Localisation& texts = Owner().OnStage().looks->texts;
     const std::size_t running = std::min<std::size_t>(count, _boosterTimeText.size());

@@ -5,12 +5,12 @@
 
 namespace offers {
 
-// One step of the income boost, which opens with so many videos.
+// One step of the income boost, which opens after a certain number of videos.
 class MultiplierText final : public Component {
 public:
     void Visit(Fields& f);
 
-    // Videos that were watched. If this step has just been reached, it can be seen to open.
+    // `count` is the number of videos watched. If it has just reached this step, `moves` shows it opening.
     void SetAdCount(int count, bool moves);
 
 private:

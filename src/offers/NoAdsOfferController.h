@@ -20,7 +20,7 @@ namespace offers {
 
 class NoAdsProposalOfferView;
 
-// Sells the removal of advertisements in windows that ask for a video.
+// In windows that ask for a video, offers to remove the advertisements.
 class NoAdsOfferController {
 public:
     NoAdsOfferController(world::GameWorld& game, const shop::IShopCatalogue& catalogue,
@@ -28,7 +28,7 @@ public:
                          shop::OfferNews& news)
         : _game(game), _catalogue(catalogue), _finance(finance), _purchases(purchases), _news(news) {}
 
-    // Hidden when it isn't for sale, or no more.
+    // The view is hidden if the removal isn't for sale, or no longer.
     void ShowAndSetOfferIfAvailable(Lifetime& visit, NoAdsProposalOfferView& view);
 
 private:

@@ -15,6 +15,8 @@ void NoAdsProposalOfferView::ShowPrice(const Promise<std::string>& label) {
     _price.Await(label, [this](const std::string& price) { _priceText->SetText(price); });
 }
 
+void NoAdsProposalOfferView::EnablePurchase(bool isEnabled) { _btn->SetOn(isEnabled); }
+
 }  // namespace offers
 
 template<>

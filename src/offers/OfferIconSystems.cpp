@@ -41,7 +41,7 @@ struct Priority {
     std::string_view viewName;
     int value;
 };
-// In which order the icons of packs and offers stand below each other at the left.
+// The order of the icons of packs and offers at the left, from the top.
 constexpr Priority priorities[] = {
     {"Starter_Pack_offer_icon", 0},
     {"Level_Pack_offer_icon", 1},
@@ -103,7 +103,7 @@ private:
         entity.Add<OfferView>(view);
     }
 
-    // What is under way can't be opened.
+    // Offers that are under way can't be opened.
     void Bind(OfferItemView& view, Entity entity) {
         view.onClick = {};
         if (entity.Has<PackOffer>()) {
@@ -160,7 +160,7 @@ private:
     Group& _shown;
 };
 
-// What is under way stands first.
+// Offers that are under way stand first.
 class ActiveOffersFirstSystem final : public ReactiveSystem {
 public:
     explicit ActiveOffersFirstSystem(GameWorld& game) { changes.Watch(game.Select<OfferView>()); }
@@ -176,7 +176,7 @@ private:
     }
 };
 
-// Those of the shop follow behind the others, in an order of their own unless they take turns.
+// Offers of the shop follow behind the others, in an order of their own unless they take turns.
 class ShopOffersSortSystem final : public ReactiveSystem {
 public:
     ShopOffersSortSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)

@@ -39,7 +39,7 @@ void OfferItemView::UpdateLeaveAvailableTime(float current, float max) {
 }
 
 void OfferItemView::SetSecondsLeft(float seconds) {
-    constexpr float last = 10;  // seconds, in which the offer's time ticks
+    constexpr float last = 10;  // seconds in which the offer's time ticks
     _animator->SetBool("hurries", seconds > 0 && seconds <= last);
 }
 

@@ -17,13 +17,13 @@ class OfferItemView final : public Component {
 public:
     void Visit(Fields& f);
 
-    Callback<void(bool isPushed)> onClick;  // of its present user; pushed: nobody has tapped it
+    Callback<void(bool isPushed)> onClick;  // of the present offer; pushed: opened without a tap
 
     void SetIcon(std::string_view picture);
-    void SetTitleTerm(std::string_view term);  // or a text that is none, such as "x2"
+    void SetTitleTerm(std::string_view term);  // or a plain text, such as "x2"
     void SetTitle(std::string_view text);      // such as the time that is left
     void UpdateLeaveAvailableTime(float current, float max);
-    void SetSecondsLeft(float seconds);  // it hurries during the last ten; 0 when it has time
+    void SetSecondsLeft(float seconds);  // the icon hurries during the last ten; 0 when there is no hurry
     void SetActiveOffer(bool isActive);  // what it promised is under way
     void SetExtraText(std::string_view text);
 
@@ -32,7 +32,7 @@ public:
     void Move(bool isUp);
     void Call();  // look at me
     static constexpr float leavingTime = .42f;
-    void Leave();  // it may be taken away after that time
+    void Leave();  // the view may be recycled after that time
 
 private:
     void Created() override;

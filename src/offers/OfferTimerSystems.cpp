@@ -9,8 +9,8 @@
 #include "world/Offers.h"
 
 // The countdown of the starter pack and of a town's offer, which begins with the seconds that their entries
-// in the shop's data name. When the time is over, one that the player knows has a last chance: it comes
-// forward once more, unless he has seen it that day already. Then they are gone for good.
+// in the shop's data name. When the time is over, an offer that the player has seen gets a last chance: it
+// comes forward once more, unless they have seen it that day already. Then it is gone for good.
 namespace offers {
 
 using namespace definitions;
@@ -42,7 +42,7 @@ public:
                 return;
             }
         }
-        _hasNone = true;  // in this town, which need not be asked for in each frame
+        _hasNone = true;  // in this town; no need to look again in each frame
     }
 
 private:
@@ -51,7 +51,7 @@ private:
     bool _hasNone = false;
 };
 
-// Also in the town of an event, which has no such packs: they wait until he is back.
+// Also in an event's town, which has no such packs: they wait until the player is back.
 template<class Available>
 class TimerLastCallSystem : public ReactiveSystem {
 public:
@@ -81,7 +81,8 @@ class LevelOfferTimerLastCallSystem final : public TimerLastCallSystem<LevelOffe
     using TimerLastCallSystem::TimerLastCallSystem;
 };
 
-// Behind its window when it has come forward, at once when it won't. One that still waits is enough.
+// Ends an offer after its last chance: behind its window if it has come forward, at once if it won't. Only
+// one offer waits at a time.
 class DisableAvailableOffersAfterLastCallSystem final : public System {
 public:
     DisableAvailableOffersAfterLastCallSystem(GameWorld& game, const PackTiming& timing)
@@ -94,7 +95,7 @@ public:
 
 private:
     template<class Available, class Timed>
-    bool EndAfterLastCall(bool isAnotherWaiting) {  // unless it still waits
+    bool EndAfterLastCall(bool isAnotherWaiting) {  // says whether it still waits
         const Entity offer = _game.EntityOf<Available>();
         if (!offer.Alive() || !offer.Has<LastCall>()) {
             return false;

@@ -21,7 +21,7 @@ using namespace world;
 
 namespace {
 
-// What brings the player the very thing that a price asks for: by itself, or out of a chest.
+// What brings the very thing that a price asks for: by itself, or out of a chest.
 struct Match {
     bool (*price)(const IPrice& price);
     bool (*reward)(const IReward& reward);
@@ -61,7 +61,7 @@ OfferToFaceController::OfferToFaceController(GameWorld& game, const economy::Lev
       _finance(finance),
       _packs(game.Select(All<OfferView, PackOffer>())) {}
 
-// Somebody who lacks gems, pies or cards for something is offered a pack that holds them.
+// A player who lacks gems, pies or cards for something is offered a pack that holds them.
 void OfferToFaceController::TryShowToFaceOffer(Price missing) {
     Forget();
     for (const Entity offer : _packs) {
@@ -90,7 +90,7 @@ states::IInterruption::Turn OfferToFaceController::Waits() {
     const Entity next = Next();
     const bool isAnswer = _missing && next.Alive() && next.Has<ForceShowToFaceOffer>();
     if (_missing && (!isAnswer || _finance->IsEnough(_missing))) {
-        Forget();  // he got it elsewhere, or has looked at another pack
+        Forget();  // the player got it elsewhere, or has looked at another pack
         return Turn::None;
     }
     return !next.Alive() ? Turn::None : isAnswer ? Turn::MissingGoods : Turn::Pack;
@@ -117,7 +117,7 @@ Entity OfferToFaceController::Next() const {
     return next;
 }
 
-// What comes first has the highest; 0 doesn't come at all.
+// The highest rank comes first; 0 doesn't come at all.
 int OfferToFaceController::RankOf(Entity offer) const {
     if (offer.Has<ForceShowToFaceOffer>()) {
         return 4;

@@ -39,14 +39,14 @@ private:
     Entity Next() const;
     int RankOf(Entity pack) const;
     bool MayCome(Entity pack) const;
-    void Forget();  // what he lacked
+    void Forget();  // what the player lacked
 
     world::GameWorld& _game;
     const economy::LevelsService& _levels;
     const PackTiming& _timing;
     Later<economy::IFinanceProcessor> _finance;
     Group& _packs;
-    definitions::Price _missing;  // a moment ago; else null
+    definitions::Price _missing;  // what the player lacked a moment ago; else null
 };
 
 bool Holds(const definitions::PackReward& pack, const definitions::IPrice& missing);

@@ -35,7 +35,7 @@ public:
 
     // Now and then one of them draws the eye.
     void FarmUpdated() override {
-        constexpr double pause = 12;  // seconds, after which an offer's icon jumps again
+        constexpr double pause = 12;  // seconds after which an offer's icon jumps again
         const double now = _clock.SinceBoot().TotalSeconds();
         if (now - _lastCall < pause) {
             return;

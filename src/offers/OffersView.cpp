@@ -25,7 +25,7 @@ void OffersView::ReorderOffers() {
     }
 }
 
-// They make room for a new one above them, and move up into a gap.
+// The offers make room for a new one above them, and move up into a gap.
 void OffersView::LateUpdate(float) {
     if (std::ranges::equal(_layout->Children(), _order, {}, [](const auto& offer) { return offer.get(); })) {
         return;

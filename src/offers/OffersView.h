@@ -7,7 +7,7 @@
 
 namespace offers {
 
-// One column of offers at the side of the main screen. There are two, by the names of their sides.
+// One column of offers at the side of the main screen. There are two, named after their sides.
 class OffersView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -21,7 +21,7 @@ private:
     std::vector<Object*> Order() const;
 
     Ref<Object> _layout;
-    std::vector<Object*> _order;  // of the offers in the last frame; never looked into
+    std::vector<Object*> _order;  // of the offers in the last frame; only compared, never dereferenced
 };
 
 }  // namespace offers

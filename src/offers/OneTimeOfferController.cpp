@@ -1,6 +1,7 @@
 #include "offers/OneTimeOfferController.h"
 
 #include "definitions/Rewards.h"
+#include "engine/core/FindIn.h"
 #include "offers/PackTiming.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/IGameInitializer.h"
@@ -11,8 +12,6 @@
 #include "world/Managers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
-
-#include <algorithm>
 
 using namespace definitions;
 
@@ -64,10 +63,9 @@ const OneTimeManagerOfferModel* OneTimeOfferController::FindTemplate(const Manag
     const int held = manager.Alive() ? world::ValueOf<world::CountCards>(manager) : 0;
     const auto lacking = static_cast<float>(price.countCards - held);
     const auto& models = _definitions.All<OneTimeManagerOfferModel>();
-    const auto found = std::ranges::find_if(models, [lacking](const OneTimeManagerOfferModel& model) {
+    return FindIn(models, [lacking](const OneTimeManagerOfferModel& model) {
         return model.countCards.IsInRange(lacking);
     });
-    return found == models.end() ? nullptr : &*found;
 }
 
 // In the pies of the event town, if the pack has a picture of them.

@@ -22,7 +22,7 @@ namespace offers {
 
 class PackTiming;
 
-// The offer for who lacks cards of a manager: a pack of these very cards, where there is a store to sell it.
+// Offers players who lack cards of a manager a pack of these very cards, where there is a store to sell it.
 class OneTimeOfferController final : public IManagerOffers {
 public:
     OneTimeOfferController(world::GameWorld& game, const shell::IGameInitializer& build,

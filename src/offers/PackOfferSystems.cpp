@@ -27,7 +27,7 @@ const IMainScreenOffer* OnMainScreen(const ShopItemModel& item) {
 
 }  // namespace
 
-// What was saved is only the entry's number.
+// Finds the entries of restored offers in the shop: only their numbers were saved.
 class PackOfferUpdateSystem final : public System {
 public:
     PackOfferUpdateSystem(GameWorld& game, const shop::IShopCatalogue& catalogue)
@@ -107,7 +107,7 @@ private:
     std::vector<const ShopItemModel*> _candidates;
 };
 
-// Whoever has bought the double income has it in each building.
+// Players who have bought the double income have it in each building.
 class PersistentOfferMultipliersSystem final : public ReactiveSystem {
 public:
     explicit PersistentOfferMultipliersSystem(GameWorld& game)

@@ -15,9 +15,9 @@ namespace offers {
 
 namespace {
 
-constexpr double playsFirst = 300;  // so many seconds a player plays before a pack comes forward by itself
+constexpr double playsFirst = 300;  // seconds that a player plays before a pack comes forward by itself
 constexpr double betweenTwo = 300;  // seconds from one pack to the next
-constexpr double samePack = Duration::secondsInDay;  // until the same one comes again
+constexpr double samePack = Duration::secondsInDay;  // until the same pack comes again
 constexpr double never = std::numeric_limits<double>::infinity();
 
 }  // namespace
@@ -48,7 +48,7 @@ bool PackTiming::HasLastChance(const std::string& pack) const {
     return since >= samePack && since < never;
 }
 
-// In the future, too: then the clock is wrong or was so, which must not hold a pack back for longer.
+// Times in the future count, too: the clock is or was wrong, which must not hold a pack back for longer.
 double PackTiming::Since(DateTime seen) const { return std::abs(_time.GetSecondsSinceTimeUTC(seen)); }
 
 double PackTiming::SinceSeen(const std::string& pack) const {

@@ -24,14 +24,14 @@ class GameWorld;
 namespace offers {
 
 // When a pack, which is sold for real money, may come forward by itself. Each is named by its entry in the
-// shop, and by the manager for whom it was made. Whatever the player has seen of them is saved.
+// shop, and by the manager it was made for. When the player last saw each of them is saved.
 class PackTiming {
 public:
     PackTiming(Lifetime& life, world::GameWorld& game, const foundation::TimeCheatPrevention& time,
                Later<states::Interruptions> interruptions, shop::OfferNews& news);
 
     bool MayCome(const std::string& pack) const;
-    bool MayAnswer(const std::string& pack) const;      // a payment for which he lacked what it holds
+    bool MayAnswer(const std::string& pack) const;      // when the player lacked what it holds
     bool HasLastChance(const std::string& pack) const;  // now that its time is over
 
     Lifetime& life;

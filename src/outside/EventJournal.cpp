@@ -14,7 +14,7 @@ namespace outside {
 
 namespace {
 
-// Without what each event of the platform says of the player, his device and itself. The town stays.
+// Leaves out what every platform event says about the player, the device and itself. The town stays.
 sdk::EventData OwnFacts(const sdk::EventData& event) {
     constexpr std::string_view others[] = {"event_name", "event_type",   "event_uuid",   "generated_at",
                                            "player_id",  "session_id",   "appsflyer_id", "bundle_id",

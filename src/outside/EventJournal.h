@@ -15,8 +15,8 @@ struct GameGlobalConfig;
 
 namespace outside {
 
-// A file for whoever wants to see what the services hear while he plays: `./play --journal FILE`. It has one
-// line for each event, in their order: the service, the event, and what is told of it. Who plays isn't told.
+// A file that shows what the services hear during a game: `./play --journal FILE`. It has one line for each
+// event, in order: the service, the event, and what is reported about it, but not who plays.
 class EventJournal final : public IInitialise {
 public:
     EventJournal(Lifetime& scopeLife, const shell::GameGlobalConfig& config,

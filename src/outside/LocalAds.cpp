@@ -16,7 +16,7 @@ using services::AdEvent;
 
 namespace {
 
-constexpr double loadingTime = .3;  // seconds until a video is there
+constexpr double loadingTime = .3;  // seconds until a video is loaded
 
 }  // namespace
 
@@ -42,7 +42,7 @@ void LocalAds::SetAvailable(bool isAvailable) {
     }
 }
 
-// One that is there already is reported once more: whoever asks waits for an answer.
+// One that is already loaded is reported again, because the caller waits for an answer.
 void LocalAds::Load(EventAdFormat format, const std::string& unit) {
     const auto [known, isNew] = _units.emplace(Unit{format, unit}, State::Loading);
     if (isNew || known->second == State::Ready) {
@@ -54,7 +54,7 @@ Promise<> LocalAds::Fetch(Unit unit) {
     co_await _clock.Real(loadingTime);
     const auto found = _units.find(unit);
     if (found == _units.end()) {
-        co_return;  // has been told already
+        co_return;  // its failure has already been reported
     }
     if (_isAvailable) {
         found->second = State::Ready;
@@ -97,8 +97,8 @@ Promise<> LocalAds::Answered(Unit unit) {
     }
 }
 
-// It covers everything, so it stands in front of the effects that lie over all windows. As on a phone, the
-// game hears of the reward when it can be seen again.
+// The video covers everything, even the effects that lie over all windows. As on a phone, the game hears of
+// the reward when the game can be seen again.
 void LocalAds::Play(const Unit& unit) {
     if (_video) {
         Destroy(*_video);

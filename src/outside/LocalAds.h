@@ -16,7 +16,7 @@ class Promise;
 
 namespace outside {
 
-// Stands in for a mediation service: it always has the same video. Whoever drives it decides whether there is
+// Stands in for a mediation service: its videos are all the same. Cheats and tests decide whether there is
 // one, and what becomes of it.
 class LocalAds final : public services::IMediation {
 public:

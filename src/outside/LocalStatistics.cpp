@@ -6,7 +6,7 @@
 #include "outside/EventJournal.h"
 #include "sdk/EventData.h"
 
-// Stand in for the services that count what players do. They take everything, and the journal tells of it.
+// Stand-ins for the services that count what players do. They accept everything and write it to the journal.
 namespace outside {
 
 class LocalAttribution final : public analytics::IAttribution {

@@ -15,7 +15,7 @@ class DefinitionsHolder;
 namespace outside {
 
 // Stands in for the store of a phone. It sells every product of the game for nothing and remembers what it
-// has sold, as a real one does. Whoever drives it decides how it answers.
+// has sold, as a real one does. Cheats and tests decide how it answers.
 class LocalStore final : public economy::IInappController {
 public:
     LocalStore(Lifetime& scopeLife, Clock& clock, const IDeviceClock& deviceClock, Preferences& preferences,

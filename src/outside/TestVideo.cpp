@@ -25,7 +25,7 @@ void TestVideo::Created() {
 void TestVideo::Start() { _moves->Play("ride", false, 0); }
 
 void TestVideo::Update(float deltaTime) {
-    constexpr float untilWatched = 5;  // so many seconds the stand-in for a video lasts
+    constexpr float untilWatched = 5;  // seconds until the stand-in for a video counts as watched
     _seconds += deltaTime;
     _ring->place.part.x = std::max(1 - _seconds / untilWatched, 0.f);
 }

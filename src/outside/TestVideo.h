@@ -9,7 +9,7 @@ class Figure;
 
 namespace outside {
 
-// What players see instead of an advertisement: the donkey pulls its cart over a meadow. Nobody hears it, and
+// What players see instead of an advertisement: the donkey pulls its cart over a meadow. It is silent, and
 // nothing behind it can be tapped.
 class TestVideo final : public Component {
 public:

@@ -61,7 +61,7 @@ void AuthResponseArgs::Visit(Fields& f) {
 
 void VersionCheckResponseArgs::Visit(Fields& f) { f("MinVersion", minVersion); }
 
-// Everybody signs in as a guest, by his device: on a new phone he is a new player, without his old farm. The
+// Players sign in as guests, by their device: on a new phone they start anew, without their old farm. The
 // server knows the device only by a hash.
 std::string AuthDispatcher::AuthArgs() const {
     return WriteJson({}, SignIn{_application.version, {{"DeviceId", ToUpper(Md5(_device.Facts().id))}}});

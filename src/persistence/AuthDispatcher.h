@@ -23,8 +23,8 @@ struct VersionCheckResponseArgs {
     std::string minVersion;
 };
 
-// Signs the player in at the game server, which knows him by his device. An answer that can't be read is an
-// UnknownError.
+// Signs the player in to the game server, which knows players by their device. An answer that can't be read
+// is an UnknownError.
 class AuthDispatcher {
 public:
     AuthDispatcher(Lifetime& scopeLife, Web& web, const Application& application, const IDevice& device)

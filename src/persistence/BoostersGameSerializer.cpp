@@ -39,7 +39,7 @@ struct BoostersData final : IProfileSegmentData, SavedRecord<BoostersData> {
     SavedList<BoosterData> boosters;
 };
 
-// Apart from the rest of the city, because boosters run on in the next one.
+// Saved apart from the rest of the city, because boosters run on in the next one.
 class BoostersGameSerializer final : public WorldSerializer<BoostersData> {
 public:
     using WorldSerializer::WorldSerializer;

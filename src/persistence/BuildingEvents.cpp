@@ -10,7 +10,7 @@ using namespace world;
 
 namespace {
 
-// An event is for one building, of which there can be several, or for all of a type.
+// Some events affect one building, and several can run at once. Others affect all buildings of a type.
 template<class Event>
 class SavedEvent final : public BuildingEventData {
 public:
@@ -74,7 +74,7 @@ std::vector<std::shared_ptr<BuildingEventData>> SaveBuildingEvents(GameWorld& ga
     return saved;
 }
 
-// The last two parts of these names stand in saves.
+// Saves contain the last two parts of these names.
 TypeList BuildingEventTypes() {
     return TypeList()
         .Add(Named<ConcreteBuildingProductionIncreaseEvent>(

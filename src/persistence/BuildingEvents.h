@@ -11,7 +11,7 @@ class GameWorld;
 
 namespace persistence {
 
-// What a game event does to buildings, as it is saved with the time that is left.
+// A game event's effect on buildings, saved with the time it has left.
 class BuildingEventData {
 public:
     virtual ~BuildingEventData() = default;

@@ -1,7 +1,8 @@
 #include "persistence/EncryptedFileStorage.h"
 
-#include "engine/core/Text.h"
 #include "persistence/ProfileSerializationException.h"
+
+#include <fmt/format.h>
 
 #include <cstdint>
 
@@ -41,8 +42,8 @@ std::string EncryptedFileStorage::Decode(std::string_view path, std::string_view
     }
     if (const std::int32_t version = VersionOf(bytes); version != binaryFormatVersion) {
         throw ProfileSerializationException(
-            Fill("{0}: File version mismatch: loadedVersion={1}, currentVersion={2}",
-                 {path, std::to_string(version), std::to_string(binaryFormatVersion)}));
+            fmt::format("{}: File version mismatch: loadedVersion={}, currentVersion={}", path, version,
+                        binaryFormatVersion));
     }
     return _cipher.Decrypt(bytes.substr(versionSize));
 }

@@ -5,8 +5,8 @@
 
 namespace persistence {
 
-// The save file as players have it, enciphered so that nobody simply edits it. In front stands the number of
-// this form.
+// The save file as players have it, encrypted so that nobody simply edits it. It begins with the version of
+// this format.
 class EncryptedFileStorage final : public IPersistentStorage {
 public:
     explicit EncryptedFileStorage(const AES::Context& context) : _cipher(context) {}

@@ -1,9 +1,10 @@
 #include "persistence/FileStorageOptions.h"
 
-#include "engine/core/Text.h"
 #include "engine/device/Document.h"
 #include "persistence/EncryptedFileStorage.h"
 #include "persistence/PlainFileStorage.h"
+
+#include <fmt/format.h>
 
 namespace persistence {
 
@@ -14,7 +15,7 @@ AES::Context SaveCipher(const Folder& assets) {
 }
 
 std::string FullSaveGameInfo::ToString() const {
-    return Fill("Save v{0} ({1} files(s))", {std::to_string(version), std::to_string(fileNames.size())});
+    return fmt::format("Save v{} ({} files(s))", version, fileNames.size());
 }
 
 FileStorageOptions ReleaseStorageOptions(const Folder& player, const AES::Context& cipher) {

@@ -14,11 +14,11 @@ class IPersistentStorage;
 // Which file is read for a name.
 enum class VersionHandling {
     Automatic,         // the last one written, else that of the newest old version
-    ExplicitFileName,  // only the one that is called so
-    SaveGameInfo,      // that of one version, which consists of several files. Nothing is written then
+    ExplicitFileName,  // only the one with exactly this name
+    SaveGameInfo,      // that of one given version, which has several files; nothing is written
 };
 
-// One version of the saved game, by the names of its files without version and ending.
+// One version of the saved game, by the names of its files without version and extension.
 struct FullSaveGameInfo {
     bool IsEmpty() const { return fileNames.empty(); }
     std::string ToString() const;
@@ -28,7 +28,7 @@ struct FullSaveGameInfo {
     std::vector<std::string> filePaths;  // of the same files
 };
 
-// Where saves lie, and in which form.
+// Where saves are kept, and in which format.
 struct FileStorageOptions {
     Folder savesDirectory;
     std::string saveExt;
@@ -40,7 +40,7 @@ struct FileStorageOptions {
 // The key and the password with which this build encrypts its saves, from assets/data/save-cipher.json.
 AES::Context SaveCipher(const Folder& assets);
 
-// Throws when the texts of the cipher protect nothing.
+// Throws when a text of the cipher is too short to protect anything.
 FileStorageOptions ReleaseStorageOptions(const Folder& player, const AES::Context& cipher);
 FileStorageOptions DevelopmentStorageOptions(const Folder& player);
 

@@ -8,7 +8,7 @@ namespace persistence {
 FileStorageService::FileStorageService(Background& background, FileStorageOptions options)
     : _background(background), _files(std::make_shared<SaveFiles>(std::move(options))) {}
 
-// What follows must not be overtaken by a later write.
+// A later write must not overtake this work.
 template<class F>
 auto FileStorageService::Run(F work) {
     _writing.clear();

@@ -8,21 +8,21 @@ class Newest;
 
 namespace persistence {
 
-// Reads and writes saves without holding up the screen, each after what was asked for before it.
+// Reads and writes saves without holding up the screen, in the order of the calls.
 class FileStorageService final : public ILocalStorageService {
 public:
     FileStorageService(Background& background, FileStorageOptions options);
 
     Promise<std::string> ReadAsync(std::string fileName, SaveFiles::Check check) override;
 
-    // A write that hasn't begun when the next is asked for is left out, and ends with that one.
+    // Skips a write that hasn't begun when the next is requested: both promises then end together.
     Promise<bool> WriteAsync(std::string fileName, std::string contents) override;
 
     void KeepAsRead(std::string fileName) override;
     void KeepServerCopy(std::string fileName, std::string contents) override;
     Promise<> DeleteAllVersions(std::string fileName) override;
 
-    // The paths of all files that could be read.
+    // The paths of all files that ReadAsync may use.
     std::vector<std::string> GetAllVersions(const std::string& fileName) const override {
         return _files->AllVersions(fileName);
     }
@@ -41,8 +41,8 @@ private:
     auto Run(F work);
 
     Background& _background;
-    std::shared_ptr<SaveFiles> _files;        // used by the other thread
-    std::map<std::string, Writing> _writing;  // by the names; nothing else was asked for since
+    std::shared_ptr<SaveFiles> _files;        // used on the background thread
+    std::map<std::string, Writing> _writing;  // by name; emptied by any other request
 };
 
 }  // namespace persistence

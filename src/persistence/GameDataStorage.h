@@ -10,9 +10,9 @@ namespace persistence {
 
 // What the farm, its events and the mini-game tell each other, for as long as the program runs.
 struct GameDataStorage {
-    GameDataStorage(Lifetime& life, world::EcsWorlds& worlds);  // of which it hears that ads were bought off
+    GameDataStorage(Lifetime& life, world::EcsWorlds& worlds);  // which tell it of the no-ads purchase
 
-    bool isOutMiniGameWelcomeWindow = false;  // has been opened, so that the one of an event waits
+    bool isOutMiniGameWelcomeWindow = false;  // was opened, so an event's window waits
     bool hasVisitedMiniGame = false;
     bool isNoAds = false;
     bool isFirstMiniGameVisit = true;
@@ -20,7 +20,7 @@ struct GameDataStorage {
 
     // These two are saved.
     double totalSecondsSpentInMainGame = 0;
-    bool miniGameRequirePresentation = false;  // a new player begins there, with lower prices
+    bool miniGameRequirePresentation = false;  // a new player begins in the mini-game, with lower prices
 };
 
 }  // namespace persistence

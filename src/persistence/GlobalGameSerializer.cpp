@@ -107,7 +107,7 @@ struct AdsItemData : SavedRecord<AdsItemData> {
 
 namespace {
 
-// Collections are complete without the cards that nobody has.
+// Cards that the player doesn't have needn't be saved.
 struct CollectedItems : places::All<CollectionItem> {
     void Save(GameWorld& game, SavedList<CollectionItemData>& member) const {
         All::Save(game, member);
@@ -115,7 +115,7 @@ struct CollectedItems : places::All<CollectionItem> {
     }
 };
 
-// What was taken for a video, and the flag that says so.
+// What the player got for a video, and the flag that records it.
 struct AdsItemFlag {
     AdsItemType type;
     Entity (*find)(const GameWorld& game);
@@ -156,7 +156,7 @@ struct AdsItems {
     }
 };
 
-// Only that something was announced is kept.
+// Keeps only whether something was announced.
 template<class T>
 struct Shown {
     void Save(const GameWorld& game, bool& member) const {
@@ -173,7 +173,7 @@ constexpr Shown<T> shown;
 
 }  // namespace
 
-// What the save holds of the player himself: he takes it along into each town.
+// What the save holds of the player, who takes it along into each town.
 struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
     template<class F>
     void Each(F& f) {
@@ -342,7 +342,7 @@ public:
           _clock(clock),
           _alwaysMaxUpgrade(definitions.Get<definitions::GlobalConstants>().alwaysMaxUpgrade),
           _storage(storage) {
-        saving.AllowWriting(false);  // an incomplete world would take the saved one's place
+        saving.AllowWriting(false);  // else an incomplete world would replace the saved one
     }
     SerializationScope Scope() const override { return SerializationScope::Global; }
 

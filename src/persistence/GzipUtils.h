@@ -6,13 +6,13 @@
 
 namespace persistence {
 
-constexpr std::size_t mostProfileBytes = 16 << 20;  // the largest save that the game and its server take
+constexpr std::size_t mostProfileBytes = 16 << 20;  // the largest save that the game and its server accept
 
-// The form in which the profile travels. Both may be used by any thread.
+// The format in which the profile is sent. Any thread may call both functions.
 
 std::string Compress(std::string_view data);
 
-// Zero bytes unpack to zero bytes. Throws when the data is no whole gzip stream, or holds more than this.
+// Empty data gives an empty text. Throws when the data isn't a whole gzip stream, or holds more than this.
 std::string Decompress(std::string_view data, std::size_t mostBytes);
 
 }  // namespace persistence

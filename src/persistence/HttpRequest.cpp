@@ -10,7 +10,7 @@ namespace {
 
 // Seconds until the game gives up on a game server that doesn't answer.
 constexpr float loginTimeout = 30;  // then the player reads that the connection is lost
-constexpr float saveTimeout = 2;    // for a save on its way there or back
+constexpr float saveTimeout = 2;    // for sending or fetching a save
 
 }  // namespace
 

@@ -9,8 +9,8 @@
 
 namespace persistence {
 
-// One exchange with the game server. It may fail, but never with an exception: that is logged here, and the
-// caller decides by the result.
+// One exchange with the game server. Failures are logged here and never thrown: the caller goes by the
+// result.
 class HttpRequest {
 public:
     HttpRequest(Web& web, std::string address);
@@ -27,7 +27,7 @@ public:
     Lifetime life;
 };
 
-// In the name of a player who has signed in.
+// A request on behalf of a player who has signed in.
 class AuthorizedHttpRequest final : public HttpRequest {
 public:
     AuthorizedHttpRequest(Web& web, std::string address, std::string sessionId);

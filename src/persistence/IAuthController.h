@@ -24,10 +24,10 @@ public:
 
     virtual Promise<NetworkResult> DoLoginAsync() = 0;
 
-    // Lets an account of another platform lead to the same player.
+    // Links an account of another platform to the same player.
     virtual Promise<NetworkResult> UpdateLinkAsync(PlatformType platform, std::string platformId) = 0;
 
-    // The oldest version of the game that may still play.
+    // The oldest version of the game that may still be played.
     virtual Promise<DataResult<VersionCheckResponseArgs>> CheckVersionAsync() = 0;
 };
 

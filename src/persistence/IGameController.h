@@ -15,7 +15,7 @@ public:
     // Signs in by itself when there is no session or the server refuses it, and then tries once more.
     virtual Promise<NetworkResult> SaveStateAsync(std::string state) = 0;
 
-    // A success without a text: the server has no copy.
+    // Success with an empty text means that the server has no copy.
     virtual Promise<DataResult<std::string>> LoadStateAsync() = 0;
 };
 

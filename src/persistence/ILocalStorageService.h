@@ -5,25 +5,25 @@
 
 namespace persistence {
 
-// Saves by their names, whose letters may have any case where they aren't files.
+// Saves by name. Storages without files ignore the case of names.
 class ILocalStorageService {
 public:
     virtual ~ILocalStorageService() = default;
 
     virtual bool CanWrite() const { return true; }
 
-    // The contents of the best copy, with up to 15 zero bytes after them; nothing when there is none. The
-    // check may run on another thread.
+    // The contents of the best copy, with up to 15 zero bytes after them; empty when there is none. The check
+    // may run on another thread.
     virtual Promise<std::string> ReadAsync(std::string fileName, SaveFiles::Check check) = 0;
 
-    // False when it failed, which was logged. The last write is then still there. Where CanWrite() is false
-    // it throws.
+    // False when it failed, which is logged; the previous save is then still there. Throws where CanWrite()
+    // is false.
     virtual Promise<bool> WriteAsync(std::string fileName, std::string contents) = 0;
 
-    // Something in what was read got lost: the next write keeps a copy of it.
+    // Part of what was read got lost: the next write keeps a copy of the old file.
     virtual void KeepAsRead(std::string fileName) = 0;
 
-    // Sets a copy of the server's aside for those who want to rescue something.
+    // Sets the server's copy aside for those who want to rescue something.
     virtual void KeepServerCopy(std::string fileName, std::string contents) = 0;
 
     virtual Promise<> DeleteAllVersions(std::string fileName) = 0;

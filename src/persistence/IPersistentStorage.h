@@ -5,14 +5,14 @@
 
 namespace persistence {
 
-// The form in which a save stands in its file. It may be used by any thread.
+// The format of a save in its file. Any thread may use it.
 class IPersistentStorage {
 public:
     virtual ~IPersistentStorage() = default;
 
     virtual std::string Encode(std::string_view contents) const = 0;
 
-    // Throws when the bytes have another form; the path is for the message. Zero bytes may follow the
+    // Throws when the bytes have another format; the path is for the message. Zero bytes may follow the
     // contents.
     virtual std::string Decode(std::string_view path, std::string_view bytes) const = 0;
 };

@@ -9,7 +9,7 @@ class IReconnectWindow {
 public:
     virtual ~IReconnectWindow() = default;
 
-    // Done when the player wants to try again, but not before it has stood so long.
+    // Done when the player wants to try again, but the window stays at least this long.
     virtual Promise<> WaitForPlayer(double leastSeconds) = 0;
 };
 

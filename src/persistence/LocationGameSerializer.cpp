@@ -15,7 +15,7 @@ using namespace world;
 
 namespace {
 
-// Until it is over, an event that was taken also goes on.
+// An event that was taken stays in effect until it is over, so both flags are set.
 struct AppliedFlag : places::Flag<GameEventHasBeenApplied> {
     void Load(const Entity& channel, bool member) const {
         Flag::Load(channel, member);
@@ -23,7 +23,7 @@ struct AppliedFlag : places::Flag<GameEventHasBeenApplied> {
     }
 };
 
-// A level begins with an empty cart, so what it carries is saved as if it were in the barn already.
+// A level begins with an empty cart, so its load is saved as if it were in the barn already.
 struct Stock : places::Value<AccumulatedProduct> {
     void Save(const Entity& building, BigInt& member) const {
         const auto* trip = building.Try<BarnTimerMeta>();
@@ -31,8 +31,8 @@ struct Stock : places::Value<AccumulatedProduct> {
     }
 };
 
-// Of a farm that makes goods. A level begins with cart and train at home, and a farm that was asked for goods
-// but has made none yet can be asked again: nobody waits for nothing.
+// Kept only for a farm that is making goods. A level begins with cart and train at home, and a farm that was
+// still in its pause can be asked again: nobody waits for nothing.
 struct ProductionTime : places::With<Timer> {
     template<class Record>
     void Save(const Entity& building, std::optional<Record>& member) const {
@@ -117,7 +117,7 @@ struct QuestTimerData : SavedRecord<QuestTimerData> {
 
 namespace {
 
-// The offer is there until it was bought.
+// The offer is there until it is bought.
 struct PurchasedLevelOffer {
     void Save(const GameWorld& game, bool& member) const { member = !game.Has<LevelOfferAvailable>(); }
     void Load(GameWorld& game, bool member) const {
@@ -127,7 +127,7 @@ struct PurchasedLevelOffer {
     }
 };
 
-// Where an empty map says no more than none.
+// Treats an empty map like an absent one.
 template<class T>
 struct FilledValue : places::Value<T> {
     template<class Map>
@@ -258,7 +258,7 @@ private:
         for (const Entity entity : game.Select<QuestTimer>()) {
             const QuestTimer timer = entity.Get<QuestTimer>();
             const double seconds = _clock.GetSecondsSinceTimeUTC(timer.startTimeUtc);
-            if (seconds < 0) {  // the clock was wrong then, and would keep the quest for years
+            if (seconds < 0) {  // the clock was wrong then: the quest could last for years
                 entity.Replace<QuestTimer>(timer.questId, timer.durationTimeSec, _clock.GetDateTimeUTC());
             } else if (seconds > timer.durationTimeSec) {
                 if (!std::ranges::count(expired, timer.questId)) {

@@ -36,7 +36,7 @@ bool Move(const fs::path& obstacle) {
     return Report(obstacle, aside, rename(obstacle.c_str(), aside.c_str()) == 0);
 }
 
-// At no moment the saves are missing where the game looks for them.
+// The saves are never missing where the game looks for them.
 bool ExchangeForCopy(const fs::path& folder) {
     const fs::path aside = Aside(folder);
     std::error_code error;

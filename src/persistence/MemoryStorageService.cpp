@@ -12,6 +12,7 @@ void MemoryStorageService::AddFile(std::string name, std::string contents) {
 }
 
 Promise<std::string> MemoryStorageService::ReadAsync(std::string fileName, SaveFiles::Check check) {
+    // As SaveFiles logs it, with the name in place of a path.
     LogInfo(fileName + " Try load data (" + fileName + ")");
     const auto file = _files.find(ToLower(fileName));
     if (file == _files.end()) {

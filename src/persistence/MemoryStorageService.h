@@ -9,7 +9,7 @@ namespace persistence {
 // Profiles that are given beforehand and can only be read.
 class MemoryStorageService final : public ILocalStorageService {
 public:
-    void AddFile(std::string name, std::string contents);  // throws when there is one already
+    void AddFile(std::string name, std::string contents);  // throws when the name is taken
 
     bool CanWrite() const override { return false; }
     Promise<std::string> ReadAsync(std::string fileName, SaveFiles::Check check) override;
@@ -21,7 +21,7 @@ public:
     std::vector<std::string> GetAllVersions(const std::string& fileName) const override;
 
 private:
-    std::map<std::string, std::string> _files;  // by their names in small letters
+    std::map<std::string, std::string> _files;  // by their names in lower case
 };
 
 }  // namespace persistence

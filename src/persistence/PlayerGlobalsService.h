@@ -12,8 +12,8 @@ namespace persistence {
 
 class PlayerProfileService;
 
-// Keeps what belongs to the player and not to his farms. The profile holds the same object, so what is
-// changed here is in the next file that is written, whoever asks for it.
+// Keeps what belongs to the player and not to the farms. The profile holds the same object, so each write of
+// the profile includes the changes made here.
 class PlayerGlobalsService {
 public:
     explicit PlayerGlobalsService(PlayerProfileService& profiles) : _profiles(profiles) {}
@@ -27,7 +27,7 @@ public:
     std::optional<definitions::SeasonType> SeasonOf(const std::string& location) const;
     void KeepSeason(const std::string& location, definitions::SeasonType season);
 
-    // These two are written at once.
+    // These two write the profile immediately.
     void SetVersionRewardsShown(std::span<const int> versions);
     void RegisterInApp(const definitions::InAppModel& product);
 

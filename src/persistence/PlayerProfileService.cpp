@@ -13,7 +13,7 @@ namespace {
 
 const std::string profileName = "Profile";
 
-// In an enciphered file a damaged byte is recognised by the 16 that follow it.
+// In an encrypted file, a damaged byte only shows in the 16 that follow it.
 const std::string padding(16, ' ');
 
 struct Loaded {
@@ -21,8 +21,8 @@ struct Loaded {
     bool isWhole = false;
 };
 
-// On the storage's thread, for one file after the other until one is whole. The first damaged one counts
-// until then.
+// Runs on the storage's thread, for one file after another until one is whole. Until then the first damaged
+// one counts.
 SaveFiles::Quality Load(const std::string& contents, const JsonStorageFormat& format, Loaded& loaded) {
     if (!contents.starts_with('{')) {
         LogWarning("Unknown storage format!");

@@ -15,7 +15,7 @@ public:
     PlayerProfileService(Lifetime& life, ILocalStorageService& storage, const JsonStorageFormat& format);
     Lifetime& life;
 
-    // Null until it was loaded for the first time.
+    // Null until it has been loaded for the first time.
     const std::shared_ptr<ProfileData>& LocalRawData() const { return _profile; }
     bool IsLoadedFromSave() const { return _loadedFromSave; }
 
@@ -25,8 +25,8 @@ public:
     // True when there was nothing to load and the profile is new.
     Promise<bool> LoadOrCreateLocalProfileAsync();
 
-    // Ends when the profile, as it is now, has been written. A write that failed gives false; it is logged
-    // and made up for by the next one, at the latest when the program ends.
+    // Ends when the profile, as it is now, has been written. A failed write is logged and gives false; the
+    // next one makes up for it, at the latest when the program ends.
     Promise<bool> WriteAsync();
 
     Signal<> writeFailed;
@@ -37,11 +37,11 @@ public:
     // Empty when there is no profile.
     std::string SerializeProfileToJson() const;
 
-    // Takes the server's copy if it is better: a whole one beats a damaged one, else the newer one counts.
+    // Takes the server's copy if it is better: a whole one beats a damaged one, else the newer one wins.
     enum class ServerCopy { Taken, NotNewer, Unreadable };
     ServerCopy TryReplaceProfileFromJson(std::string_view text);
 
-    // In a file, for those who want to rescue something: the next upload replaces it.
+    // Writes it to a file for those who want to rescue something: the next upload replaces the original.
     void KeepServerCopy(std::string text);
 
     void ResetAllProgress();
@@ -56,8 +56,8 @@ private:
     const JsonStorageFormat& _format;
     std::shared_ptr<ProfileData> _profile;
     bool _loadedFromSave = false;
-    bool _isDamaged = false;  // something of it could not be read
-    bool _unwritten = false;  // the last write failed
+    bool _isDamaged = false;  // part of it could not be read
+    bool _unwritten = false;  // the last write hasn't succeeded
 };
 
 }  // namespace persistence

@@ -15,11 +15,11 @@ namespace {
 
 using enum SerializationScope;
 
-// Seconds that the reconnect window stays at least when the game server doesn't answer.
+// The fewest seconds that the reconnect window stays when the game server doesn't answer.
 constexpr double leastWaitAtStart = 1;
 constexpr double leastWaitInGame = 2;
 constexpr int framesBetweenChecks = 100;  // whether it is time to save
-// How often the game saves; with the check and the way to the disk it is up to ten.
+// How often the game saves; the check and the write to the disk make it up to ten.
 constexpr int mostSecondsUnsaved = 8;
 constexpr int mostFailedLoads = 3;  // of the server's save, before the game goes on with its own
 
@@ -57,15 +57,15 @@ Promise<> ProfileController::LoadAsync() {
     SavePlay();
 }
 
-// The player hears that the connection is lost as soon as one sign-in has failed.
+// The player is told that the connection is lost as soon as one sign-in has failed.
 Promise<> ProfileController::TryLoginAsync(double leastSeconds) {
     while (co_await _authController.DoLoginAsync() != NetworkResult::Ok) {
         co_await WaitForPlayer(leastSeconds);
     }
 }
 
-// Until the game tries to connect again: when the player taps the button of the reconnect window. Without
-// such a window it tries by itself.
+// Waits until the player taps the button of the reconnect window, or just this long where there is no such
+// window.
 Promise<> ProfileController::WaitForPlayer(double leastSeconds) {
     return _reconnectWindow ? _reconnectWindow->WaitForPlayer(leastSeconds) : _clock.Game(leastSeconds);
 }
@@ -105,7 +105,7 @@ Promise<ProfileController::ServerCopy> ProfileController::CompareWithServer(bool
     }
 }
 
-// False when the text is no profile.
+// False when the text isn't a profile.
 Promise<bool> ProfileController::Use(std::string serverProfile, bool isCreated) {
     if (serverProfile.empty()) {
         _isNewUser = isCreated;
@@ -122,11 +122,11 @@ Promise<bool> ProfileController::Use(std::string serverProfile, bool isCreated) 
     }
     LogInfo(copy == Taken ? ">>> [ProfileController] Uses profile from server"
                           : ">>> [ProfileController] Uses local profile");
-    _isNewUser = isCreated && copy == NotNewer;  // the server's is an empty one, after a deletion
+    _isNewUser = isCreated && copy == NotNewer;  // then the server's copy is empty, after a deletion
     co_return true;
 }
 
-// Who buys nothing for a while would lose all of it when the program dies.
+// Else a player who buys nothing for a while would lose that play when the program dies.
 Promise<> ProfileController::SavePlay() {
     int saved = 0;
     for (int seconds = 0;; ++seconds) {

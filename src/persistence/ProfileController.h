@@ -22,8 +22,8 @@ class ProfileSaver;
 class SerializationService;
 
 // Brings the player's game into memory at the start: from this device or from the game server, whichever is
-// newer. From then on play is saved by itself every few seconds, and the server's copy follows other saves. A
-// build for a partner, and one that knows no server, keeps the game on the device alone.
+// newer. From then on play is saved automatically every few seconds, but only other saves update the server's
+// copy. A build for a partner, or one without a server, keeps the game on the device only.
 class ProfileController {
 public:
     ProfileController(Lifetime& scopeLife, PlayerProfileService& profileService,
@@ -32,13 +32,13 @@ public:
                       Maybe<IReconnectWindow> reconnectWindow, const shell::GameGlobalConfig& config,
                       Clock& clock);
 
-    // Everything from the sign-in to the restored game. As long as the server can't be reached it goes on
+    // Does everything from the sign-in to the restored game. While the server can't be reached, it goes on
     // only when the player wants to try again.
     Promise<> LoadAsync();
-    bool IsNewUser() const { return _isNewUser; }  // after that
+    bool IsNewUser() const { return _isNewUser; }  // after LoadAsync
 
-    // Deletes the player's account: his save is forgotten here and on the server. Done when the server has
-    // done so: its copy would come back otherwise. Nothing is saved any more, so the program has to end then.
+    // Deletes the player's account: the save is deleted here and on the server. Done when the server has done
+    // so: its copy would come back otherwise. Nothing is saved any more, so the program has to end then.
     Promise<> DeleteAsync();
 
     Lifetime& life;

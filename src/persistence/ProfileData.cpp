@@ -20,7 +20,7 @@ void ProfileData::Visit(Fields& fields) {
 
 }  // namespace persistence
 
-// The last two parts of these names stand in every save.
+// Every save contains the last two parts of these names.
 template<>
 Type Describe<persistence::ProfileData>() {
     return Class<persistence::ProfileData>("Persistence.Data.ProfileJsonData")

@@ -9,14 +9,14 @@ class Fields;
 
 namespace persistence {
 
-// What one part of the game saves. Its class is a plain record with a list of fields, and stands with its
-// name in the table that the storage format is given.
+// What one part of the game saves. Its class is a plain record with a list of fields, and is listed by name
+// in the table that the storage format is given.
 class IProfileSegmentData {
 public:
     virtual ~IProfileSegmentData() = default;
 };
 
-// The segment of a town, as far as it is asked while the player is elsewhere.
+// What can be asked of a town's segment while the player is elsewhere.
 class ISavedTown : public IProfileSegmentData {
 public:
     virtual std::vector<int> QuestsOver() const = 0;  // collected or run out
@@ -43,14 +43,14 @@ struct ProfileMiniGameData {
     ProfileSegments data{std::in_place};
 };
 
-// What a text is read as: it has to name its class, or every answer of a troubled server would be an empty
-// profile.
+// Texts are read as this, so they have to name their class: else any answer of a troubled server would pass
+// as an empty profile.
 class IProfileData {
 public:
     virtual ~IProfileData() = default;
 };
 
-// All that is kept of a player: one document for memory, the save file and the server.
+// Everything that is kept of a player: one document for memory, the save file and the server.
 struct ProfileData final : IProfileData {
     void Visit(Fields& fields);
 

@@ -44,7 +44,7 @@ void RemoveEntry(ProfileList<T>& entries, const std::string& id) {
     std::erase_if(Filled(entries), [&id](const std::shared_ptr<T>& entry) { return entry->id == id; });
 }
 
-// An empty one, which takes the place of the one that was there.
+// Adds an empty entry, which replaces any that was there.
 template<class T>
 T& AddEntry(ProfileList<T>& entries, const std::string& id) {
     RemoveEntry(entries, id);

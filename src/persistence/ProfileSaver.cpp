@@ -26,7 +26,7 @@ bool ProfileSaver::TakeTurn() {
     return true;
 }
 
-// The mark is taken away before the way, so that a save made meanwhile sets it again.
+// The mark is cleared before sending, so that a save made meanwhile sets it again.
 Promise<NetworkResult> ProfileSaver::SaveProfileAsync() {
     _needSave = false;
     LogInfo(">>> [ProfileController] sending profile to the server IN PROGRESS");

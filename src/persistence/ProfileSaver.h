@@ -11,7 +11,7 @@ namespace persistence {
 class IGameController;
 class PlayerProfileService;
 
-// Knows whether the game server still lacks a save and when it gets one, and sends the profile there.
+// Knows whether the game server still lacks a save and when it is due, and sends the profile there.
 class ProfileSaver {
 public:
     ProfileSaver(Lifetime& scopeLife, PlayerProfileService& profileService, IGameController& gameController,
@@ -20,7 +20,7 @@ public:
     void MarkNeedSave() { _needSave = true; }
     bool TakeTurn();  // true when it is time to send what the server lacks, at most once a minute
 
-    // The profile as it is at the call.
+    // Sends the profile as it is at the call.
     Promise<NetworkResult> SaveProfileAsync();
 
     Lifetime& life;

@@ -27,7 +27,7 @@ public:
     virtual void Deserialize(const std::shared_ptr<IProfileSegmentData>& data) = 0;
 };
 
-// For a segment of the class T. The profile keeps the very object that is given or taken.
+// For a segment of the class T. The profile keeps the very object that these two functions return and take.
 template<class T>
 class ProfileSegmentSerializer : public IProfileSegmentSerializer {
 public:

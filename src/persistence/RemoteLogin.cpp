@@ -3,12 +3,14 @@
 #include "engine/core/Fields.h"
 #include "engine/core/Text.h"
 
+#include <fmt/format.h>
+
 namespace persistence {
 
 void RemoteUserId::Visit(Fields& f) { f("Platform", platform)("LoginType", loginType)("Login", login); }
 
 std::string RemoteUserId::ToText() const {
-    return Fill("[{0}: {1}/{2}]", {NameOf(platform), NameOf(loginType), login});
+    return fmt::format("[{}: {}/{}]", NameOf(platform), NameOf(loginType), login);
 }
 
 void CloudSaveSettings::Visit(Fields& f) {

@@ -42,7 +42,7 @@ public:
     virtual RemoteLoginType Type() const = 0;
     virtual Promise<> InitializeAsync() = 0;
     virtual Promise<RemoteUserId> DoLoginAsync() = 0;
-    virtual Promise<bool> RefreshLoginAsync(RemoteUserId existingId) = 0;  // whether it still counts
+    virtual Promise<bool> RefreshLoginAsync(RemoteUserId existingId) = 0;  // whether it is still valid
     virtual void Logout() = 0;
 };
 

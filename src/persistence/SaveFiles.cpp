@@ -2,7 +2,6 @@
 
 #include "engine/core/Expect.h"
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "persistence/IPersistentStorage.h"
 #include "persistence/MakeWay.h"
 
@@ -32,8 +31,8 @@ std::string SaveFiles::Read(const std::string& wanted, const Check& check) {
     return contents.empty() ? ReadBest(name, old, check, isOwn) : contents;
 }
 
-// What isn't taken is set aside, so that the next write doesn't put it in the place of a better one. The
-// files of somebody else stay as they are.
+// Files that aren't used are set aside, so that the next write doesn't replace a better one with them. Those
+// of another name stay as they are.
 std::string SaveFiles::ReadBest(const std::string& name, const std::vector<std::string>& files,
                                 const Check& check, bool isOwn) {
     const auto setAside = [this, isOwn](const std::string& file, const char* ending) {
@@ -113,7 +112,7 @@ void SaveFiles::KeepServerCopy(const std::string& name, std::string_view content
 void SaveFiles::DeleteAllVersions(const std::string& name) {
     const std::string newest = FileOf(name);
     for (const std::string& file : _options.savesDirectory.List()) {
-        // What was made of a file has its name in front.
+        // Copies of a file begin with its name.
         const std::string_view origin = std::string_view(file).substr(0, file.find('.', newest.size()));
         if (origin == newest || IsOldVersion(origin, name)) {
             _options.savesDirectory.Remove(file);
@@ -122,7 +121,7 @@ void SaveFiles::DeleteAllVersions(const std::string& name) {
     _asRead.erase(name);
 }
 
-// Who has nothing of his own yet begins with what the usual player has.
+// A name that has no save yet begins with that of the usual player.
 std::string SaveFiles::SourceOf(const std::string& name) const {
     const bool isNew = _options.versionHandling == VersionHandling::Automatic && Newest(name).empty();
     return isNew && _options.savesDirectory.Has(FileOf(usualName)) ? usualName : name;
@@ -209,7 +208,7 @@ std::string SaveFiles::FreeName(const std::string& file) const {
 }
 
 void SaveFiles::LogTrouble(const std::string& name, const std::string& file, std::string_view trouble) const {
-    LogError(Fill("File {0} at path {1} generated exception {2}.", {name, PathOf(file), trouble}));
+    LogError(fmt::format("File {} at path {} generated exception {}.", name, PathOf(file), trouble));
 }
 
 }  // namespace persistence

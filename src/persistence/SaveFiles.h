@@ -10,15 +10,15 @@
 
 namespace persistence {
 
-// The files that belong to a save of some name, and what becomes of a corrupt one. One thread at a time may
-// use them.
+// The files that belong to a save of a given name, and what becomes of corrupt ones. Only one thread at a
+// time may use them.
 //
 //     Profile.save             the last write, whole at every moment
 //     Profile.save.previous    the write before it
 //     Profile-007.save         of an old version of the game; the highest number counts
-//     Profile.save.unreadable  set aside when it was to be read, for those who want to rescue something
+//     Profile.save.unreadable  set aside when it couldn't be read, for those who want to rescue something
 //     Profile.save.incomplete  the same, but most of it could be read
-//     Profile.save.server      the same of the server's copy
+//     Profile.save.server      the server's copy, set aside likewise
 class SaveFiles {
 public:
     enum class Quality { Unusable, Damaged, Whole };
@@ -26,18 +26,18 @@ public:
 
     explicit SaveFiles(FileStorageOptions options) : _options(std::move(options)) {}
 
-    // The contents of the first whole file, or of the first damaged one when none is whole; none when there
-    // is nothing to use. Old versions count only when there is no newer file of any use. Where another name
-    // has no file, that of "Profile" stands in for it, and stays as it is.
+    // The contents of the first whole file, or of the first damaged one when none is whole; empty when there
+    // is nothing to use. Old versions count only when no newer file is of any use. For another name without a
+    // file, that of "Profile" is read, and stays as it is.
     std::string Read(const std::string& name, const Check& check);
 
-    // Logs why it returns false. The last write is then still there.
+    // Logs why it returns false. The previous save is then still there.
     bool Write(const std::string& name, std::string_view contents);
 
-    // Something in the file got lost on the way into the game: the next write keeps a copy of it.
+    // Part of the file got lost on the way into the game: the next write keeps a copy of the file.
     void KeepAsRead(const std::string& name);
 
-    // Sets aside what didn't come from a file.
+    // Sets aside a copy that came from the server.
     void KeepServerCopy(const std::string& name, std::string_view contents);
 
     void DeleteAllVersions(const std::string& name);
@@ -46,9 +46,9 @@ public:
     std::string PathForRead(const std::string& name) const;
 
     std::vector<std::string> AllVersions(
-        const std::string& name) const;  // the paths of all that could be read
+        const std::string& name) const;  // the paths of all that Read may use
 
-    // The files that an old version of the game has left, where these are read by themselves.
+    // The files left by an old version of the game, where those are read automatically.
     FullSaveGameInfo GetVersionFiles(int version) const;
 
 private:

@@ -5,8 +5,8 @@
 
 namespace persistence {
 
-// The save file as an attachment of a letter to the support. Its bytes stand there backwards behind a
-// signature, so that no mail program takes it for something that it knows.
+// The save file as an attachment for an e-mail to support. Its bytes are reversed after a signature, so
+// that no mail program takes it for a format that it knows.
 struct SaveGameUtils {
     static constexpr std::string_view GetFileName() { return "Profile.maildata"; }
 

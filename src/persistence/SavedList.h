@@ -8,7 +8,7 @@
 
 namespace persistence {
 
-// A list of the save. An item that can't be read as it stands there is left out, so that one bad item neither
+// A list in the save. An item that can't be read as it was written is left out, so that one bad item neither
 // takes the others with it nor comes back as something else.
 template<class T>
 class SavedList : public std::vector<T> {

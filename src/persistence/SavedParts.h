@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-// Records that stand inside several others.
+// Records that are part of several others.
 namespace persistence {
 
 template<class T>
@@ -67,7 +67,7 @@ struct ManagersOf {
     }
 };
 
-// The time that is left of an offer, 0 for one that has its last call. How long it was offered isn't kept.
+// The time that an offer has left, 0 for one that has its last call. How long it was offered isn't kept.
 template<class T>
 struct TimeLeft {
     void Save(const world::GameWorld& game, std::optional<float>& member) const {
@@ -90,7 +90,7 @@ struct TimeLeft {
 
 }  // namespace places
 
-// Those that belong to such places. Which other places they belong to is said by their definitions.
+// The managers that belong to such places. Their definitions say to which other places they belong.
 template<definitions::ContentFilterType type>
 constexpr places::ManagersOf<type> managersOf;
 

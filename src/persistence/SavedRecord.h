@@ -6,11 +6,12 @@
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 
+#include <algorithm>
 #include <limits>
 #include <type_traits>
 
-// What is saved of the game is a record of plain members. It lists them once, each with its name in the save
-// and its place among the components:
+// The game is saved as records of plain members. A record lists its members once, each with its name in the
+// save and its place among the components:
 //
 //     struct CollectionItemData : SavedRecord<CollectionItemData> {
 //         template<class F>
@@ -22,9 +23,9 @@
 //         bool isNew = false;
 //     };
 //
-// That list serves the text, saving and loading. Members without a place are the business of whoever saves
-// the record. Counts are stored as narrow as ever, and larger ones are cut to the greatest that fits; numbers
-// that tell things apart have all 32 bits, because a cut one would be another thing.
+// That list serves the text, saving and loading. Members without a place are up to the code that saves the
+// record. Counts keep their old narrow types, and larger ones are cut to the greatest that fits; ids have all
+// 32 bits, because a cut one would mean another thing.
 namespace persistence {
 
 // Always 1 in the text, and never read.
@@ -35,7 +36,7 @@ struct Version {
     }
 };
 
-// The list as that of a text.
+// Goes through the list for the text: all members, by their names.
 class InText {
 public:
     explicit InText(Fields& fields) : _fields(fields) {}
@@ -50,7 +51,7 @@ private:
     Fields& _fields;
 };
 
-// The names of members stay for ever: after a renaming players lose what they have saved under the old name.
+// The names of members must never change: players would lose what they have saved under the old name.
 template<class Record>
 struct SavedRecord {
     void Visit(Fields& fields) {
@@ -61,7 +62,7 @@ struct SavedRecord {
     [[no_unique_address]] Version version;
 };
 
-// The list as that of the members with a place among the components.
+// Goes through the list for the game: only members with a place among the components.
 template<class Action>
 class InGame {
 public:
@@ -77,7 +78,7 @@ private:
     Action _action;
 };
 
-// Fills the members of a record from the components of an entity, or from those of which the world has one.
+// Fills the members of a record from the components of an entity, or from those that exist once in the world.
 template<class Record, class Home>
 void SaveInto(Record& record, Home& home) {
     InGame fill([&home](auto& member, const auto& place) { place.Save(home, member); });
@@ -102,9 +103,7 @@ To Fitted(const From& from) {
         return DateTime{from};
     } else if constexpr (std::is_integral_v<To> && std::is_integral_v<From> && sizeof(To) < sizeof(From)) {
         using Limits = std::numeric_limits<To>;
-        return static_cast<To>(from < Limits::min()   ? Limits::min()
-                               : from > Limits::max() ? Limits::max()
-                                                      : from);
+        return static_cast<To>(std::clamp<From>(from, Limits::min(), Limits::max()));
     } else if constexpr (std::is_floating_point_v<To>) {
         return static_cast<To>(from);
     } else {
@@ -119,7 +118,7 @@ struct Flag {
     void Load(auto& home, bool member) const { home.template Set<T>(member); }
 };
 
-// The only value of a component. A member that may be absent is so when the component is.
+// A component's only value. An optional member is absent when the component is.
 template<class T>
 struct Value {
     template<class M>
@@ -145,7 +144,7 @@ struct Value {
     }
 };
 
-// The same where 0 means that there is none.
+// The same for values where 0 means that there is none.
 template<class T>
 struct Positive : Value<T> {
     void Load(auto& home, const auto& member) const {

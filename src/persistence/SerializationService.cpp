@@ -2,9 +2,10 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
-#include "engine/core/Text.h"
 #include "persistence/PlayerProfileService.h"
 #include "persistence/ProfileEntries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <array>
@@ -13,7 +14,7 @@ namespace persistence {
 
 namespace {
 
-using enum SerializationScope;  // but for GameDataStorage, which is also a class
+using enum SerializationScope;  // except GameDataStorage, which is also a class
 
 constexpr std::array allScopes = {System, Global, SerializationScope::GameDataStorage, Location, MiniGame};
 constexpr SerializationTag waitingForLocation("WaitingForLocation", {Global, Location});
@@ -37,19 +38,11 @@ void LogScopes(std::string_view what, const std::vector<SerializationTag>& block
     const auto free = [&blocking](SerializationScope scope) {
         return IsFree(scope, blocking) ? "True" : "False";
     };
-    LogInfo(Fill("[Serialization] {0} (system={1} global={2} location={3} MiniGame={4})",
-                 {what, free(System), free(Global), free(Location), free(MiniGame)}));
+    LogInfo(fmt::format("[Serialization] {} (system={} global={} location={} MiniGame={})", what,
+                        free(System), free(Global), free(Location), free(MiniGame)));
 }
 
 bool IsExactly(const IProfileSegmentData& data, const std::type_info& type) { return typeid(data) == type; }
-
-std::string Joined(const std::vector<std::string>& ids) {
-    std::string text;
-    for (const std::string& id : ids) {
-        text += (text.empty() ? "" : ",") + id;
-    }
-    return text;
-}
 
 template<class T>
 void CopyEntries(ProfileList<T>& entries) {
@@ -60,7 +53,7 @@ void CopyEntries(ProfileList<T>& entries) {
     }
 }
 
-// Shares the segments with the first.
+// Shares the segments with the original.
 ProfileData CopyOf(const ProfileData& profile) {
     ProfileData copy = profile;
     CopyEntries(copy.locations);
@@ -294,10 +287,10 @@ void SerializationService::ReadScope(SerializationScope scope) {
     _unrestored.erase(scope);
     const ProfileSegments* segments = ListOf(Profile(), scope, Missing::Skip);
     if (!segments) {
-        LogError(scope == Location ? Fill("Location id={0} not found for loading, locations found: {1}",
-                                          {_locationId, Joined(ActiveLocationIds())})
-                                   : Fill("MiniGame id={0} not found for loading, MiniGame found: {1}",
-                                          {_miniGameId, Joined(SavedMiniGamesIds())}));
+        LogError(scope == Location ? fmt::format("Location id={} not found for loading, locations found: {}",
+                                                 _locationId, fmt::join(ActiveLocationIds(), ","))
+                                   : fmt::format("MiniGame id={} not found for loading, MiniGame found: {}",
+                                                 _miniGameId, fmt::join(SavedMiniGamesIds(), ",")));
         return;
     }
     const std::span<const std::shared_ptr<IProfileSegmentData>> found = Items(*segments);
@@ -311,8 +304,9 @@ void SerializationService::ReadScope(SerializationScope scope) {
     }
 }
 
-// One that fails doesn't keep the others from getting theirs. The record of a city or a mini-game then stays
-// as it is, whatever happens there in this visit. The player himself goes on, and the file is copied for him.
+// A serializer that fails doesn't keep the others from getting their segments. The record of a city or a
+// mini-game then stays as it is, whatever happens there in this visit. Other records are saved as usual, and
+// a copy of the old file is kept.
 void SerializationService::Read(IProfileSegmentSerializer& serializer,
                                 const std::shared_ptr<IProfileSegmentData>& segment) {
     try {

@@ -14,8 +14,8 @@ namespace persistence {
 
 class PlayerProfileService;
 
-// Saves the game into the player's profile and restores it from there. It asks the serializers that are there
-// at the moment, and leaves out the scopes that a tag blocks: then the profile keeps what it has of them.
+// Saves the game into the player's profile and restores it from there. It asks the serializers that exist at
+// the moment, and leaves out the scopes that a tag blocks: the profile then keeps what it has of them.
 class SerializationService {
 public:
     SerializationService(Lifetime& life, PlayerProfileService& profiles);
@@ -32,30 +32,30 @@ public:
     std::vector<std::string> ActiveLocationIds() const;
     std::vector<std::string> SavedMiniGamesIds() const;
 
-    std::vector<int> QuestsOverIn(const std::string& locationId) const;  // when it was saved
+    std::vector<int> QuestsOverIn(const std::string& locationId) const;  // as of its last save
 
-    // A fresh entry. One that exists is only replaced if that is wished.
+    // Adds an empty entry. An existing one is only replaced with enableOverwrite.
     void AddLocation(const std::string& id, bool enableOverwrite);
     void RemoveLocation(const std::string& id);
     void AddMiniGame(const std::string& id, bool enableOverwrite);
     void RemoveMiniGame(const std::string& id);
 
-    // Enabled means that this tag doesn't block any longer. It doesn't count how often it was blocked.
+    // Enabling a tag ends its blocking, however often it was disabled.
     void EnableTag(const SerializationTag& tag, Operation operation, bool enabled);
 
-    // Knows the serializers of the scope until it ends.
+    // Uses the serializers of the scope until it ends.
     void Resolve(Scope& scope);
 
-    // Either all of the game that may be saved comes into the profile, or nothing of it. The file is written
-    // meanwhile; then the signal is raised if that was wished.
+    // Either everything in the game that may be saved gets into the profile, or nothing. The file is written
+    // in the background; then the signal is raised if needsNotify.
     void Serialize(bool needsNotify);
     Signal<> onSerializationCompleted;
-    Signal<> saved;  // each time, as soon as the profile has it: for whoever keeps something beside it
+    Signal<> saved;  // at each save, as soon as it is in the profile: for data that is kept beside it
 
     // The same, and then true if nothing was left out: everything in the game is in the file.
     Promise<bool> SerializeAll();
 
-    // What was played since the last save. Does nothing while some of it is blocked.
+    // Saves what was played since the last time. Does nothing while some of it is blocked.
     void SerializePlay();
 
     // Only what the player takes along into another city, even if it is blocked.
@@ -64,8 +64,8 @@ public:
     void Deserialize();
     void ResetAllProgress();
 
-    // Something that has to be saved as a whole, such as paying and getting. Saves that are asked for while
-    // it lasts follow as one at its end.
+    // Something that has to be saved as a whole, such as a payment and what it buys. Saves requested
+    // meanwhile are made as one at its end.
     class Step {
     public:
         explicit Step(SerializationService& service) : _service(service) { ++_service._steps; }
@@ -101,7 +101,7 @@ private:
     std::vector<std::unique_ptr<Registered>> _serializers;  // in the order of their priority
     std::vector<SerializationTag> _blockingRead;
     std::vector<SerializationTag> _blockingWrite;
-    std::set<SerializationScope> _unrestored;  // of this visit
+    std::set<SerializationScope> _unrestored;  // failed to load in this visit
 
     struct Waiting {
         bool save = false;
@@ -109,7 +109,7 @@ private:
         bool notify = false;
     };
     int _steps = 0;
-    Waiting _waiting;  // for the end of the steps
+    Waiting _waiting;  // what to do when the steps end
 };
 
 }  // namespace persistence

@@ -8,7 +8,7 @@
 
 namespace persistence {
 
-// Where in the profile a segment stands, in the order in which scopes are written and read.
+// Where in the profile a segment belongs, in the order in which scopes are written and read.
 enum class SerializationScope { System, Global, GameDataStorage, Location, MiniGame };
 constexpr EnumName serializationScopeNames[] = {
     {"System", 0}, {"Global", 1}, {"GameDataStorage", 2}, {"Location", 3}, {"MiniGame", 4}};
@@ -26,7 +26,7 @@ public:
     static const SerializationTag MiniGame;
     static const SerializationTag GameDataStorage;
 
-    // The label has to outlive the tag. Without scopes it blocks the player's farms and all he has.
+    // The label has to outlive the tag. Without scopes the tag blocks the player's farms and belongings.
     constexpr explicit SerializationTag(std::string_view label,
                                         std::initializer_list<SerializationScope> scopes = {})
         : _label(label) {

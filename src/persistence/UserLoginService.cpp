@@ -44,7 +44,7 @@ Promise<> UserLoginService::InitializeAsync() {
     }
 }
 
-// The others go on without one that fails.
+// A provider that fails doesn't stop the others.
 Promise<> UserLoginService::Initialize(IUserLoginProvider& provider) {
     const std::string name(NameOf(provider.Type()));
     Log(name + " initializing");

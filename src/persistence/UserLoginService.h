@@ -17,10 +17,10 @@ public:
                      Maybe<IRemoteStorageService> remoteStorage);
 
     const std::optional<RemoteUserId>& UserId() const { return _userId; }
-    Signal<> changedUserId;  // not without a remote storage
+    Signal<> changedUserId;  // only raised with a remote storage
 
     Promise<> InitializeAsync();                        // finds the account of the last run
-    Promise<> DoLoginAsync(RemoteLoginType loginType);  // cancelled when nobody knows that kind of account
+    Promise<> DoLoginAsync(RemoteLoginType loginType);  // cancelled without a provider for it
     void LogOut();
 
     Lifetime& life;

@@ -7,17 +7,17 @@
 
 namespace persistence {
 
-// For a record of what is in the level's world. There is nothing to save while the world doesn't allow it.
+// For a record of what is in the level's world. Nothing is saved while the world doesn't allow it.
 template<class T>
 class WorldSerializer : public ProfileSegmentSerializer<T> {
 public:
     explicit WorldSerializer(world::GameWorld& world) : game(world) {}
 
 protected:
-    virtual void Fill(T&) {}   // what the list of members doesn't
-    virtual void Apply(T&) {}  // likewise, after the others
+    virtual void Fill(T&) {}   // what the list of members doesn't cover
+    virtual void Apply(T&) {}  // likewise, after the list
 
-    // When this was saved. Until the player has been welcomed back, it stays the time when he left.
+    // When this was saved. Until the player has been welcomed back, it stays the time when they left.
     template<class Time>
     DateTime Stamp(const foundation::TimeCheatPrevention& clock) {
         if (!(game.Has<Time>() && game.Has<world::WelcomeBackPending>())) {

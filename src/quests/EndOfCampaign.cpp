@@ -12,7 +12,8 @@
 
 namespace quests {
 
-// Whoever comes back later only reads it on the bar, and gets what he hasn't got yet.
+// When players come back later, only the bar says that the campaign is completed. They still get the rewards
+// that they haven't got yet.
 Promise<> EndOfCampaign::Celebrate() {
     _board.ShowEndOfWay("Notice/CampaignCompleted");
     if (_levels.LevelLoadCompleted()) {

@@ -24,8 +24,7 @@ namespace quests {
 
 class QuestBoard;
 
-// The last city is finished, and behind it there is no other: the player is congratulated, and gets what it
-// has to give.
+// Congratulates a player who has finished the last city, and gives them its rewards.
 class EndOfCampaign {
 public:
     EndOfCampaign(Lifetime& scopeLife, QuestBoard& board, const economy::LevelsService& levels,

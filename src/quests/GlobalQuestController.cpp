@@ -4,7 +4,6 @@
 #include "economy/IPurchaseTracker.h"
 #include "economy/ISaver.h"
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "quests/QuestBoard.h"
 #include "quests/QuestRecord.h"
@@ -12,6 +11,8 @@
 #include "quests/TownProgress.h"
 #include "world/EcsWorlds.h"
 #include "world/ViewState.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -21,27 +22,24 @@ using economy::Deal;
 
 namespace {
 
-void Log(std::string_view text, int questId) {
-    LogInfo("[GlobalQuestController] " + Fill(text, {std::to_string(questId)}));
-}
+void Log(const std::string& text) { LogInfo("[GlobalQuestController] " + text); }
 
 }  // namespace
 
-Promise<> GlobalQuestController::Initialize() {
+void GlobalQuestController::AfterSystems() {
     for (const definitions::Quest& model : _record.QuestsOfTown()) {
         _levelQuests.push_back(std::make_unique<LevelQuest>(model, _game, _texts));
     }
-    // Towns were saved that know no more than that the player has learned everything.
+    // Some saved towns know only that the tutorial was passed.
     if (_game.Has<world::TutorialPassed>()) {
         _game.Set<world::QuestUnlocked>(true);
         _game.Set<world::QuestAvailableShow>(true);
     }
     _board.Open();
     Refill();
-    return {};
 }
 
-// The next quests come at once to the free places.
+// Fills the free places with the next quests at once.
 void GlobalQuestController::Refill() {
     if (_game.Has<world::QuestUnlocked>()) {
         InitializeAvailableQuests(QuestBoard::size);
@@ -74,7 +72,7 @@ void GlobalQuestController::InitializeAvailableQuests(int count) {
 }
 
 void GlobalQuestController::Begin(LevelQuest& quest) {
-    Log("Initialize Quest Id = {0}", quest.Model().id);
+    Log(fmt::format("Initialize Quest Id = {}", quest.Model().id));
     questStarted.Raise(quest);
     quest.completed.Subscribe(life, [this, &quest] { Completed(quest); });
     quest.Start();
@@ -105,7 +103,7 @@ Promise<> GlobalQuestController::CollectCompletedReward(Quest& quest) {
                           .takeBack = [this] { _record.PutBack(); },
                           .options = isSeenFlying ? ShowAds | DisableNotify : ShowAds});
     if (!_record.IsOver(own->Model().id)) {
-        co_return;  // nothing could be given, so it still waits
+        co_return;  // nothing could be given, so the reward still waits
     }
     _board.Collect(*own);
     co_await Any(grant);
@@ -113,7 +111,7 @@ Promise<> GlobalQuestController::CollectCompletedReward(Quest& quest) {
     Refill();
 }
 
-// What he gets may complete another one, such as that for a number of cards.
+// The rewards may complete another quest, such as one for a number of cards.
 Promise<> GlobalQuestController::CollectAllCompleted() {
     auto oneSave = _saver.HoldSaves();
     for (definitions::RewardList rewards = TakeCompleted(); !rewards.empty(); rewards = TakeCompleted()) {
@@ -124,7 +122,7 @@ Promise<> GlobalQuestController::CollectAllCompleted() {
     }
 }
 
-// The next one on its place may be completed at once.
+// Also takes quests that come to a freed place and are completed at once.
 definitions::RewardList GlobalQuestController::TakeCompleted() {
     definitions::RewardList rewards;
     const auto next = [this] {
@@ -151,21 +149,21 @@ void GlobalQuestController::Mark(const LevelQuest& quest) {
     prizeTaken.Raise(quest);
 }
 
-// Its time has run out.
+// The quest's time has run out.
 void GlobalQuestController::InterruptQuest(int questId) {
     LevelQuest* quest = _board.Find(questId);
     if (quest && quest->IsCompleted()) {
-        Log("Interrupted quest Id = {0} ALREADY has been completed!", questId);
-        return;  // what he has earned stays his
+        Log(fmt::format("Interrupted quest Id = {} ALREADY has been completed!", questId));
+        return;  // the player keeps what they have earned
     }
     _record.Expire(questId);
     if (!quest) {
-        Log("Interrupted quest Id = {0} is NULL!", questId);
+        Log(fmt::format("Interrupted quest Id = {} is NULL!", questId));
         return;
     }
     quest->Interrupt();
     _board.Expire(*quest);
-    Log("Quest Id = {0} has been INTERRUPTED!", questId);
+    Log(fmt::format("Quest Id = {} has been INTERRUPTED!", questId));
     _saver.Save(false);
     Refill();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "definitions/IReward.h"
+#include "engine/core/Promise.h"
 #include "quests/ILevelQuests.h"
 #include "quests/LevelQuest.h"
 #include "world/ILevelStart.h"
@@ -20,8 +21,8 @@ class QuestRecord;
 class QuestTimers;
 class TownProgress;
 
-// The quests of the town that is played. At most three of them stand on the panel; the next one comes when
-// one was collected or its time ran out.
+// The quests of the player's town. At most three of them stand on the panel; the next one comes when one is
+// collected or runs out of time.
 class GlobalQuestController final : public ILevelQuests, public world::ILevelStart {
 public:
     GlobalQuestController(Lifetime& scopeLife, world::GameWorld& game, const Localisation& texts,
@@ -37,7 +38,7 @@ public:
           _board(board),
           _progress(progress) {}
 
-    Promise<> Initialize() override;
+    void AfterSystems() override;
     void InitializeAvailableQuests(int count) override;
 
     std::vector<Quest*> CurrentQuests() const override;
@@ -74,7 +75,7 @@ private:
 
     std::vector<std::unique_ptr<LevelQuest>> _levelQuests;
     const Quest* _lastCompletedQuest = nullptr;
-    std::vector<std::unique_ptr<Goal>> _watched;  // for others
+    std::vector<std::unique_ptr<Goal>> _watched;  // for callers of `Watch`
 };
 
 }  // namespace quests

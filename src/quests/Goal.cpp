@@ -25,7 +25,7 @@ using world::GameWorld;
 
 namespace {
 
-// How each kind of numbers is stored and written.
+// How each kind of number is stored and written.
 template<class Number>
 struct Form;
 template<>
@@ -63,7 +63,7 @@ const TargetBuildingTrigger* OfBuilding(const IQuestTrigger& goal) {
     return dynamic_cast<const TargetBuildingTrigger*>(&goal);
 }
 
-// What a goal can count.
+// The kind of number that a goal can count.
 std::size_t KindFor(const IQuestTrigger& goal) {
     if (dynamic_cast<const TargetBuildingEarnedTrigger*>(&goal) ||
         dynamic_cast<const TargetValueQuestTrigger*>(&goal)) {
@@ -73,7 +73,7 @@ std::size_t KindFor(const IQuestTrigger& goal) {
                                                                     : Amount(0).index();
 }
 
-// The kinds of goals that count each kind of numbers.
+// The kinds of goal that can count each kind of number.
 constexpr const char* counters[std::variant_size_v<Amount>] = {
     "TargetAllTrigger or TargetBuildingTrigger",
     "TargetValueQuestTrigger or TargetBuildingEarnedTrigger",
@@ -87,7 +87,7 @@ void ExpectKind(const TargetTrigger& goal) {
     }
 }
 
-// A goal of a building may leave it to its quantity to say which one.
+// A goal about a building names it in the quantity itself, or else in a field of its own.
 std::string QuantityOf(const TargetTrigger& goal) {
     const auto* building = OfBuilding(goal);
     return building && ParameterOf(goal.ecsTrigger).empty()
@@ -95,7 +95,7 @@ std::string QuantityOf(const TargetTrigger& goal) {
                : goal.ecsTrigger;
 }
 
-// Under which saved towns know where the goal began to count.
+// The key under which saved towns keep the amount that the goal started from.
 template<class Number>
 std::string KeyOf(const TargetTrigger& goal) {
     return "Models.Quests.Triggers.TargetAllTriggerModels.EcsTriggers." +

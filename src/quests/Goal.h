@@ -18,14 +18,14 @@ struct TargetTrigger;
 
 namespace quests {
 
-// Counts how far the player is with the goal of a quest, and notices when it is reached. Where it began to
-// count is saved with the town.
+// Counts how far the player is with the goal of a quest, and notices when it is reached. The amount that it
+// started from is saved with the town.
 class Goal {
 public:
     Goal(const definitions::IQuestTrigger& model, world::GameWorld& game);
 
-    void Start();      // tells at once how far it is
-    bool IsReached();  // at this moment; follows nothing
+    void Start();      // reports the progress at once
+    bool IsReached();  // at this moment; doesn't watch for changes
 
     Signal<const QuestProgress&> progressed;
     Signal<> reached;  // again with each report, as long as the target is met
@@ -57,7 +57,7 @@ private:
 // Whether a goal is reached at this moment.
 bool IsReached(const definitions::IQuestTrigger& goal, world::GameWorld& game);
 
-// A text with the goal's target in it; after the name of its building if it has one.
+// A text with the goal's target in it, preceded by the name of its building if it has one.
 std::string GetTranslation(const definitions::IQuestTrigger& goal, std::string_view term,
                            world::GameWorld& game, const Localisation& texts);
 

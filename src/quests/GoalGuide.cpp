@@ -13,8 +13,8 @@ namespace quests {
 
 namespace {
 
-constexpr float flies = .3f;  // seconds, in which the camera moves to the goal of a tapped quest
-constexpr double points = 1;  // so long the hand stays there
+constexpr float flies = .3f;  // seconds in which the camera moves to the goal of a tapped quest
+constexpr double points = 1;  // seconds that the hand stays there
 
 }  // namespace
 

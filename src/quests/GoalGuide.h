@@ -24,7 +24,7 @@ class IScreens;
 
 namespace quests {
 
-// Leads the player to where he can work for a goal.
+// Leads the player to where they can work towards a goal.
 class GoalGuide {
 public:
     GoalGuide(Lifetime& life, Later<states::GameStateMachine> machine, ui::IScreens& screens,
@@ -32,7 +32,7 @@ public:
               Clock& clock);
     Lifetime& life;
 
-    // To another screen, or to a place in the valley. There the view stays with him, and he can act at once.
+    // To another screen, or to a place in the valley, where the view stays and the player can act at once.
     void Lead(GoalPlace place);
 
 private:

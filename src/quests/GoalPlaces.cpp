@@ -108,7 +108,7 @@ struct Way {
     FindBuilding building = nullptr;
     GoalPlace place;
 };
-// Where the player is led who taps a quest.
+// Where a player who taps a quest is led.
 const Way ways[] = {
     {"AutomatizationAllBuildingsTrigger", WithoutManager, {.point = &BuildingView::ManagerRefPoint}},
     {"AutomatizationBuildingTrigger", OfGoal, {.point = &BuildingView::ManagerRefPoint}},
@@ -136,7 +136,7 @@ struct Tap {
     FindBuilding building;
     BuildingButtonEnum button;
 };
-// At which button the hand points when a player has been idle.
+// The button that the hand points at when the player has been idle.
 constexpr Tap taps[] = {
     {"AutomatizationAllBuildingsTrigger", WithoutManager, BuildingButtonEnum::Manager},
     {"AutomatizationBuildingTrigger", OfGoal, BuildingButtonEnum::Manager},

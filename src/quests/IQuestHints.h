@@ -4,10 +4,10 @@ class Lifetime;
 
 namespace quests {
 
-// Shows a player who has been idle for long how to go on with his first quest.
+// Shows a player who has been idle for a while how to go on with the first quest.
 class IQuestHints {
 public:
-    virtual void ShowHelper(Lifetime& hint) = 0;  // as long as that lives
+    virtual void ShowHelper(Lifetime& hint) = 0;  // as long as `hint` lives
 
 protected:
     ~IQuestHints() = default;

@@ -9,7 +9,7 @@ class Localisation;
 
 namespace quests {
 
-// A quest of the town: completed as soon as its goal is reached, unless its time ran out before.
+// A quest of the town: completed as soon as its goal is reached, unless its time runs out first.
 class LevelQuest final : public Quest {
 public:
     LevelQuest(const definitions::Quest& model, world::GameWorld& game, const Localisation& texts);
@@ -32,7 +32,7 @@ private:
     const definitions::Quest& _model;
     world::GameWorld& _game;
     const Localisation& _texts;
-    std::optional<Goal> _goal;  // a quest without one is completed by others
+    std::optional<Goal> _goal;  // without one, others call `Complete`
     QuestProgress _progress;
     bool _isStarted = false;
     bool _isCompleted = false;

@@ -23,7 +23,7 @@ using namespace world;
 
 namespace {
 
-// Of what a quantity is read.
+// What a quantity is read from.
 struct Source {
     GameWorld& game;
     const Group& group;
@@ -44,10 +44,10 @@ struct Quantity {
     std::size_t kind;
     Query (*watched)();
     Amounts (*read)(const Source& source);
-    // Only for what happens and then is over: what to tell when an entity joins the group, or leaves it.
+    // For what happens at one moment: what to tell when an entity joins the group, or leaves it.
     Amounts (*joined)(const Source& source, Entity entity) = nullptr;
     Amounts (*left)(const Source& source, Entity entity) = nullptr;
-    // When nobody has to reach it: it counts as met, whatever its amount.
+    // Whether goals for it count as reached at this moment, whatever the amount.
     bool (*isWaived)(const GameWorld& game) = nullptr;
 };
 
@@ -56,7 +56,7 @@ constexpr std::size_t kindOfNumber = std::is_same_v<Number, int>      ? 0
                                      : std::is_same_v<Number, double> ? 1
                                                                       : 2;
 
-// What always has a value.
+// A quantity that always has a value.
 template<auto read>
 constexpr Quantity Value(std::string_view name, Query (*watched)()) {
     using Number = decltype(read(std::declval<const Source&>()));
@@ -64,13 +64,13 @@ constexpr Quantity Value(std::string_view name, Query (*watched)()) {
             [](const Source& source) -> Amounts { return {Amount(read(source))}; }};
 }
 
-// The one component of its kind.
+// The value of a component that exists only once.
 template<class T>
 constexpr Quantity Total(std::string_view name) {
     return Value<[](const Source& source) { return ValueOf<T>(source.game); }>(name, [] { return All<T>(); });
 }
 
-// Numbers that come one by one.
+// A list of numbers that come one by one.
 template<class List>
 constexpr Quantity Numbers(std::string_view name) {
     return {name, kindOfNumber<int>, [] { return All<List>(); },
@@ -89,7 +89,7 @@ bool IsUpgraded(Entity building) {
 
 Amounts AdViews(const Source& source) { return {ValueOf<QuestAdViewsCount>(source.game)}; }
 
-// Nobody has to watch the videos that he has paid to be rid of, or that his build has none of.
+// Players needn't watch videos that they have paid to get rid of, or that this build doesn't have.
 bool NeedsNoVideos(const GameWorld& game) { return game.Has<NoAdsPurchased>() || game.Has<VideosMissing>(); }
 
 int LevelOfBuilding(const Source& source) {
@@ -129,7 +129,7 @@ Amounts NewestBuilding(const Source& source, Entity opened) {
     return {static_cast<double>(GetHighestNumber(source.group))};
 }
 
-// What quests can count. What is earned and spent they only read: economy/EarnedSpentSystems adds it up.
+// What quests can count. Earnings and spending are only read here: economy/EarnedSpentSystems adds them up.
 const Quantity quantities[] = {
     // Buildings
     Value<LevelOfBuilding>("UpgradeBuildingTrigger",
@@ -170,14 +170,14 @@ const Quantity quantities[] = {
     // Offers
     {"AdViewsCountTrigger", kindOfNumber<int>, [] { return Any<QuestAdViewsCount, NoAdsPurchased>(); },
      AdViews,
-     // Told again when it is what it was: the player has paid to be rid of videos.
+     // Told again even if unchanged: the player may have paid to get rid of videos.
      [](const Source& source, Entity) { return AdViews(source); }, nullptr, NeedsNoVideos},
     {"NewOfferTrigger", kindOfNumber<double>, [] { return All<ActiveEvent>(); }, none,
      [](const Source&, Entity) -> Amounts { return {1.}; }},
     {"StartHeliTrigger", kindOfNumber<double>, [] { return All<HeliBonus, Timer>(); }, none, nullptr,
      [](const Source&, Entity bonus) { return bonus.Has<Timer>() ? Amounts() : Amounts{1.}; }},
 
-    // The way through the game
+    // Progress in the game
     Numbers<CompletedQuests>("QuestCompletedTrigger"),
     Numbers<PassedTutorialSteps>("TutorialStepCompletedTrigger"),
     Value<[](const Source& source) { return source.game.Has<AvailableGoToNextCity>() ? 1. : 0.; }>(
@@ -194,7 +194,7 @@ const Quantity& Find(std::string_view name) {
     return *found;
 }
 
-// One who listens to a quantity.
+// Listens to a quantity for one caller of `Watch`.
 class Listener {
 public:
     Listener(const Quantity& quantity, GameWorld& game, std::string_view parameter,

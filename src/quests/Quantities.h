@@ -14,25 +14,24 @@ namespace world {
 class GameWorld;
 }
 
-// What the world can be asked for by name: levels, money, cards, news. Goals count it, and whoever else wants
-// to hear of it can. Of one building or manager it has that one's number or id behind it:
-// "UpgradeBuildingTrigger(2)".
+// Quantities of the world that can be asked for by name: levels, money, cards, news. Goals count them, and
+// other code can watch them, too. One that concerns a single building or manager has its number or id in
+// parentheses: "UpgradeBuildingTrigger(2)".
 namespace quests {
 
 using Amount = std::variant<int, double, BigInt>;
 using Amounts = std::vector<Amount>;
 
-// Tells the amount of this moment and then each new one, inside the change that makes it. Fails for a name
-// that nobody knows.
+// Tells the present amount and then each new one, during the change that causes it. Unknown names throw.
 void Watch(Lifetime& life, world::GameWorld& game, std::string_view quantity,
            Callback<void(const Amount&)> tell);
 Amounts Read(world::GameWorld& game, std::string_view quantity);  // only what `Watch` tells first
 
 std::string_view NameOf(std::string_view quantity);       // without the part in parentheses
 std::string_view ParameterOf(std::string_view quantity);  // that part; empty when there is none
-std::size_t KindOf(std::string_view quantity);            // the place of its amounts in `Amount`
+std::size_t KindOf(std::string_view quantity);            // the index of its type in `Amount`
 
-// Whether it counts as met at this moment, whatever its amount and the target.
+// Whether goals for it count as reached at this moment, whatever the amount and the target.
 bool IsWaived(const world::GameWorld& game, std::string_view quantity);
 
 }  // namespace quests

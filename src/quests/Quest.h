@@ -16,7 +16,7 @@ struct QuestProgress {
     float fill = 0;  // 1 when the goal is reached
 };
 
-// A quest of the town that is played. It is completed at most once, and never after it was interrupted.
+// A quest of the player's town. It is completed at most once, and never after it was interrupted.
 class Quest {
 public:
     virtual ~Quest() = default;

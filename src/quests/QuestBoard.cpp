@@ -2,6 +2,7 @@
 
 #include "definitions/Quests.h"
 #include "definitions/RewardLooks.h"
+#include "engine/core/FindIn.h"
 #include "quests/LevelQuest.h"
 #include "quests/QuestEntrance.h"
 #include "quests/QuestPanelView.h"
@@ -46,8 +47,7 @@ LevelQuest* QuestBoard::Find(int questId) const {
 }
 
 QuestBoard::Place* QuestBoard::PlaceOf(const LevelQuest* quest) {
-    const auto place = std::ranges::find(_places, quest, &Place::quest);
-    return place == _places.end() ? nullptr : &*place;
+    return FindIn(_places, quest, &Place::quest);
 }
 
 QuestView& QuestBoard::CardOf(const Place& place) const {

@@ -26,7 +26,7 @@ class QuestPanelView;
 class QuestPictures;
 class QuestView;
 
-// Which quest stands where on the panel. Its card follows it as long as it does.
+// Which quest stands where on the panel. While it does, its card follows its progress.
 class QuestBoard {
 public:
     static constexpr std::size_t size = ILevelQuests::placesOnPanel;
@@ -38,11 +38,11 @@ public:
     void Open();  // with nothing on it
 
     std::vector<LevelQuest*> Quests() const;  // from the left
-    LevelQuest* Find(int questId) const;      // null when it doesn't stand here
+    LevelQuest* Find(int questId) const;      // null if it isn't on the panel
 
     void Put(LevelQuest& quest);
-    // Money is told of by flying to its counter, and needs no notice. Cards fly to the managers, too, but who
-    // is new there is introduced in a window.
+    // Whether the reward is seen flying to its counter and so needs no notice, like money. Manager cards fly,
+    // too, but new managers are introduced in a window.
     static bool FliesToCounter(const definitions::IReward* reward);
     void Collect(const LevelQuest& quest);
     void TakeAway(const LevelQuest& quest);  // whose reward is shown elsewhere
@@ -52,7 +52,7 @@ public:
     void SetTimer(int questId, float seconds);
     void ShowProgress(int completed, int required);
     void ShowNextCity(bool canGoToNextCity, bool isBonusLevel);
-    void ShowEndOfWay(std::string_view term);  // on the bar, when it leads nowhere any more
+    void ShowEndOfWay(std::string_view term);  // on the bar, when nothing is left to reach
     void ShowAllDone(bool areAllDone);         // in the place of the quests
 
 private:

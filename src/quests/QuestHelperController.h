@@ -14,7 +14,7 @@ namespace quests {
 
 class ILevelQuests;
 
-// Points at the button that brings the first quest nearer to its goal. When: states/IdleHints.
+// Points at the button that brings the first quest nearer to its goal. states/IdleHints decides when.
 class QuestHelperController final : public IQuestHints {
 public:
     QuestHelperController(const ILevelQuests& quests, tutorial::TapGuide& guide, world::GameWorld& game)

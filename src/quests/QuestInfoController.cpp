@@ -76,7 +76,7 @@ Promise<> QuestInfoController::Init(Lifetime& visit, Quest& quest) {
         return ShowWindow(visit, quest);
     }
     if (quest.IsCompleted()) {
-        _quests.CollectCompletedReward(quest);  // the player goes on while its news wait for others
+        _quests.CollectCompletedReward(quest);  // not awaited: its notices may wait for others
     } else {
         LeadToGoal(quest);
     }

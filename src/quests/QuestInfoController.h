@@ -22,8 +22,8 @@ class ILevelQuests;
 class Quest;
 class QuestInfoView;
 
-// What a tap on a quest brings, which the data decides: a window about it, or at once the reward of a quest
-// that is done and the way to the goal of one that isn't.
+// Answers a tap on a quest, as the data decides: with a window about it, or at once with the reward if the
+// quest is done and the way to its goal if it isn't.
 class QuestInfoController {
 public:
     QuestInfoController(const shell::DefinitionsHolder& definitions, ILevelQuests& quests, GoalGuide& guide,
@@ -47,8 +47,7 @@ private:
     Deferred<> _closed;
 };
 
-// How many pies, cards of managers and things for collections a reward holds, for those who look before they
-// have it.
+// How many pies, manager cards and collection items a reward holds, for a preview.
 struct RewardTexts {
     std::string pies;
     std::string cards;

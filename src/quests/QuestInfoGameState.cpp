@@ -6,7 +6,7 @@ namespace quests {
 
 void QuestInfoGameState::OnEnter(Quest* quest) { Answer(*quest); }
 
-// Also when it fails: the farm must not stay out of reach.
+// Goes back even if the answer fails: the farm must not stay out of reach.
 Promise<> QuestInfoGameState::Answer(Quest& quest) {
     co_await Any(_controller.Init(Visit(), quest));
     _history.GoBackFrom(*this);

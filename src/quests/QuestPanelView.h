@@ -16,7 +16,7 @@ namespace quests {
 
 class QuestView;
 
-// The quests below the counters, and how far they have brought the player on his way to the next city.
+// The quests below the counters, and how far they have brought the player on the way to the next city.
 class QuestPanelView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

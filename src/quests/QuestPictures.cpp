@@ -62,7 +62,7 @@ std::string QuestPictures::RewardSpriteOf(const definitions::Quest& quest) const
     return _levels.LevelType() == LevelType::ThematicEvent ? "chest_6_ui" : "chest_1_ui";
 }
 
-// The points of an event that its chest would hold now.
+// The event points that the quest's chest would hold now.
 std::string QuestPictures::EventScoreOf(const definitions::Quest& quest) const {
     const auto* chest = dynamic_cast<const ChestReward*>(quest.reward.get());
     if (!chest || _levels.LevelType() != LevelType::ThematicEvent) {

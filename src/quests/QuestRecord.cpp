@@ -19,7 +19,7 @@ using namespace world;
 
 namespace {
 
-constexpr QuestRecord::Progress wholeWay = {1, 1};  // behind whoever has the highest rank
+constexpr QuestRecord::Progress wholeWay = {1, 1};  // shown at the highest rank
 
 template<class List>
 bool Holds(const GameWorld& game, int id) {
@@ -58,8 +58,8 @@ QuestRecord::State QuestRecord::Now() const {
             ValueOf<ThematicEventCompletedQuests>(_game), ValueOf<ThematicEventFinishedQuests>(_game)};
 }
 
-// What was finished in time counts for an event, whenever it is collected. Nobody does that for whom the
-// event ends in another town: events/LateQuests.
+// A quest that was finished in time counts for the event, whenever it is collected. If the player hasn't
+// collected it when they take the event's prizes, events/LateQuests counts it.
 void QuestRecord::Finish(const definitions::Quest& quest) {
     if (IsInThematicEvent()) {
         AddOnce<ThematicEventFinishedQuests>(_game, quest.id);
@@ -120,7 +120,7 @@ void QuestRecord::AdvanceRank() {
     }
 }
 
-// Those with a time limit are a gift, not a part of the way.
+// Quests with a time limit are a bonus and don't count towards the next city.
 int QuestRecord::CountCompleted() const {
     return static_cast<int>(std::ranges::count_if(
         ValueOf<CompletedQuests>(_game), [this](int id) { return !Holds<CompletedTimerQuests>(_game, id); }));

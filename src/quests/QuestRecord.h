@@ -38,7 +38,7 @@ public:
 
     void Finish(const definitions::Quest& quest);  // its reward waits
     void Collect(const definitions::Quest& quest);
-    void PutBack();  // as it was before the last was collected
+    void PutBack();  // restores the state before the last quest was collected
     void Expire(int questId);
     void Clear();
 
@@ -48,12 +48,12 @@ public:
     };
     Progress GetProgress() const;
     bool IsNextCityOpen() const;
-    bool IsAtHighestRank() const;  // of the event in whose town he is
+    bool IsAtHighestRank() const;  // of the event whose town the player is in
 
     void CountForRank();  // one more quest
 
     bool IsInThematicEvent() const;
-    const std::string& EventId() const;  // only in one
+    const std::string& EventId() const;  // only in a thematic event
     int Rank() const;
 
 private:

@@ -11,6 +11,8 @@
 #include "world/Levels.h"
 #include "world/Queries.h"
 
+#include <fmt/format.h>
+
 namespace quests {
 
 using world::QuestTimer;
@@ -18,8 +20,9 @@ using world::QuestTimer;
 void QuestTimers::Start(const definitions::Quest& quest) {
     if (!FindBy(_game.Select<QuestTimer>(), &QuestTimer::questId, quest.id).Alive()) {
         _game.Create().Add<QuestTimer>(quest.id, quest.durationTime, _trustedClock.GetDateTimeUTC());
-        LogInfo(Fill("[GlobalQuestController] Quest timer was created for quest Id = {0} time left = {1}",
-                     {std::to_string(quest.id), ToText(quest.durationTime)}));
+        LogInfo(
+            fmt::format("[GlobalQuestController] Quest timer was created for quest Id = {} time left = {}",
+                        quest.id, ToText(quest.durationTime)));
     }
 }
 

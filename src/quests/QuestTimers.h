@@ -23,7 +23,7 @@ public:
     QuestTimers(world::GameWorld& game, const foundation::TimeCheatPrevention& trustedClock)
         : _game(game), _trustedClock(trustedClock) {}
 
-    void Start(const definitions::Quest& quest);  // one that runs already goes on
+    void Start(const definitions::Quest& quest);  // a timer that already runs goes on
     void Stop(int questId);
 
     float TimeLeft(const world::QuestTimer& timer) const;  // in seconds; below 0 it is over

@@ -16,7 +16,7 @@ namespace quests {
 
 namespace {
 
-constexpr std::size_t mostLetters = 7;  // over the bar. The quest's text says its goal, too
+constexpr std::size_t mostLetters = 7;  // over the bar; else only the quest's text names the target
 
 }  // namespace
 
@@ -30,7 +30,7 @@ void QuestView::Visit(Fields& f) {
 
 void QuestView::Created() {
     _completedBtn->clicked.Subscribe(life, [this] {
-        // Or the second tap on "Claim" meets a quest that nobody has seen yet.
+        // Otherwise a second tap on "Claim" could hit a quest that the player hasn't seen yet.
         if (_moves->State() != "next") {
             clicked.Raise();
         }
@@ -113,7 +113,7 @@ void QuestView::ShowEventScore(bool isCompleted) {
     _eventScore->SetText(_score.empty() ? "" : icon + "+" + _score);
 }
 
-// Into an empty place, or after the quest that has just left this one.
+// The quest comes into an empty place, or after one that has just left it.
 void QuestView::Arrive() {
     const bool isShown = View().GetState() == WindowView::State::Visible;
     Play(!isShown ? "rest" : _isExpired ? "late" : _moves->State() == "last" ? "next" : "rest");
@@ -126,7 +126,7 @@ void QuestView::Leave(bool isExpired) {
     Play(isExpired ? "rest" : "last");
 }
 
-// The stamp of a collected one takes its card away by itself.
+// The stamp on a collected quest takes its card away by itself.
 void QuestView::Vacate() {
     if (_moves->State() != "last") {
         Hide();

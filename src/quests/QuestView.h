@@ -16,13 +16,13 @@ namespace quests {
 
 struct QuestProgress;
 
-// One place on the panel, with the quest that stands there. Write the quest first, then let it arrive.
+// One place on the panel, with the quest that stands there. Fill in the quest first, then let it arrive.
 class QuestView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return false; }
 
-    void SetLocalizedQuest(Callback<std::string()> text);  // asked again when the language changes
+    void SetLocalizedQuest(Callback<std::string()> text);  // called again when the language changes
     void SetProgress(const QuestProgress& progress);
     void SetCompletedState();  // the quest is finished: its card jumps and turns into a button
     void SetIncompleteState();
@@ -35,7 +35,7 @@ public:
     // Its movements
     void Arrive();
     void Leave(bool isExpired);
-    void Vacate();  // nothing comes after the one that left
+    void Vacate();  // no quest follows the one that left
 
     Signal<> clicked;
 
@@ -63,7 +63,7 @@ private:
     Callback<std::string()> _getLocalizedText;
     std::string _score;
     int _secondsLeft = 0;     // as the card shows them
-    bool _isExpired = false;  // the quest that left last
+    bool _isExpired = false;  // whether the last quest ran out of time
 };
 
 }  // namespace quests

@@ -21,7 +21,7 @@ void TownProgress::Show() {
     }
 }
 
-// The town of an event leads to no other, also when the event is over.
+// An event's town leads to no other, not even when the event is over.
 void TownProgress::UpdateNextCityAvailability() {
     if (_levels.LevelType() == definitions::LevelType::ThematicEvent) {
         return;
@@ -37,7 +37,7 @@ void TownProgress::UpdateNextCityAvailability() {
     }
 }
 
-// Behind the last city there is nothing yet.
+// There is nothing after the last city yet.
 bool TownProgress::LeadsOn() const {
     return _levels.LevelType() != definitions::LevelType::Campaign ||
            _campaign.CampaignLevelIndex() + 1 < static_cast<int>(_campaign.CampaignLevels().size());

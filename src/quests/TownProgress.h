@@ -19,7 +19,7 @@ class EndOfCampaign;
 class QuestBoard;
 class QuestRecord;
 
-// Opens the way to the next city when enough quests were collected, and shows how many are missing.
+// Opens the way to the next city when enough quests are collected, and shows how many are missing.
 class TownProgress {
 public:
     TownProgress(Lifetime& scopeLife, const QuestRecord& record, QuestBoard& board, EndOfCampaign& end,
@@ -34,7 +34,7 @@ public:
           _campaign(campaign),
           _clock(clock) {}
 
-    void Show();  // on the quest panel: how many quests are done, of how many for the next city
+    void Show();  // on the quest panel: how many quests are done, and how many the next city takes
     void UpdateNextCityAvailability();
 
     Lifetime& life;

@@ -13,11 +13,11 @@ class Animator;
 
 namespace scene {
 
-// What the legs of an animal do while it rests. Only one that stands has a shadow.
+// What the legs of an animal do while it rests. Only a standing animal has a shadow.
 enum class LegsType { NotAvailable = -1, Hidden, Sitting, Standing };
 std::span<const EnumName> NamesOf(LegsType);
 
-// Lets an animal look around, shake itself or whatever else it does when it has nothing to do.
+// Lets an idle animal look around, shake itself and so on.
 class RandomIdleStateGraphAnimator final : public Component, public IRandomIdleAnimator {
 public:
     void Visit(Fields& f);

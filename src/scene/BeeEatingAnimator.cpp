@@ -8,12 +8,12 @@ namespace scene {
 
 namespace {
 
-constexpr float longestTakeOff = 5;  // seconds that a bee may need to rise
-constexpr float takeOff = 1;         // at least, and then it is looked again whether it flies
+constexpr float longestTakeOff = 5;  // seconds that a bee may take to rise
+constexpr float takeOff = 1;         // seconds before each check whether it flies
 constexpr float approach = .1f;
-constexpr Vec2 above{0, 8};      // its place: there its way begins
+constexpr Vec2 above{0, 8};      // from its place to where its flight begins
 constexpr Vec2 rim{20, 6};       // where it lands at the trough
-constexpr Vec2 overHead{0, 46};  // it doesn't fly straight
+constexpr Vec2 overHead{0, 46};  // bends its path into an arc
 
 }  // namespace
 

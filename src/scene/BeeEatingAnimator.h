@@ -26,7 +26,7 @@ private:
     void Land();
 
     Ref<Animator> _animator;
-    float _flyingDuration = .5f;  // seconds that a bee flies to its trough or back
+    float _flyingDuration = .5f;  // seconds that the flight to the trough or back takes
 
     std::unique_ptr<Lifetime> _eating;
     Promise<> _done;

@@ -11,12 +11,12 @@ class GameWorld;
 
 namespace scene {
 
-// The picture of the animal that makes some goods, as its card shows it.
+// The picture on the card of the animal that makes the given goods.
 class BuildingAnimalIconsController {
 public:
     explicit BuildingAnimalIconsController(world::GameWorld& game) : _game(game) {}
 
-    std::string GetIconName(definitions::BuildingResourceType goods) const;  // empty when it has no card
+    std::string GetIconName(definitions::BuildingResourceType goods) const;  // empty without such a card
 
 private:
     world::GameWorld& _game;

@@ -23,10 +23,10 @@
 using namespace world;
 using definitions::BuildingTypeEnum;
 
-// What happens in buildings, passed on to what moves in them.
+// Makes the animations follow what happens in buildings.
 namespace scene {
 
-// Passes each building to which something happened on to what shows it.
+// Passes each changed building on to the controller that shows it.
 class BuildingVisualSystem : public ReactiveSystem {
 protected:
     using Show = void (BuildingsViewController::*)(Entity building);
@@ -59,7 +59,7 @@ private:
     }
 };
 
-// Finished goods that wait for a tap are heard.
+// Plays a sound when finished goods wait for a tap.
 class BuildingVisualProductionReadySystem final : public BuildingVisualSystem {
 public:
     BuildingVisualProductionReadySystem(GameWorld& game, BuildingsViewController& controller)
@@ -160,7 +160,7 @@ private:
         }
     }
 
-    // Whether the animals of a farm wear their better look: their animal card was hired.
+    // Whether the animals of a farm wear their better look, because their card was hired.
     bool IsUpgraded(Entity building) const {
         constexpr auto animal = definitions::ManagerCardType::Animal;
         const definitions::BaseBuildingModel& model = *building.Get<BuildingDefinition>().model;
@@ -218,7 +218,7 @@ private:
     Group& _buildings;
 };
 
-// Golden while an event lets this kind of building earn more.
+// Turns the train or the cart golden while an event lets this kind of building earn more.
 class GameEventFxSystem : public ReactiveSystem {
 public:
     GameEventFxSystem(GameWorld& game, GameEventFX& effect, BuildingTypeEnum type)
@@ -252,7 +252,7 @@ public:
         : GameEventFxSystem(game, valley.Wagon().EventFx(), BuildingTypeEnum::Barn) {}
 };
 
-// The animals do something of their own from time to time.
+// Lets the animals move by themselves from time to time.
 class RandomIdleAnimatorUpdateSystem final : public System {
 public:
     explicit RandomIdleAnimatorUpdateSystem(VisualsWorld& visuals)
@@ -275,7 +275,7 @@ private:
     Group& _resting;
 };
 
-// Tells farms of a new level once.
+// Tells each farm once about its new level.
 class VisualUpgradeSystem final : public System {
 public:
     explicit VisualUpgradeSystem(VisualsWorld& visuals) : _upgrades(visuals.Select<UpgradeView>()) {}

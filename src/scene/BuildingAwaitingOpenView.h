@@ -10,8 +10,8 @@ class Image;
 
 namespace scene {
 
-// The sign beside a closed farm, which shows what it will make. A tap means the price of the farm, as soon as
-// there is one: farms are opened in their order.
+// The sign beside a closed farm, which shows what the farm will make. A tap on it counts as a tap on the
+// farm's price, once there is one: farms are opened in order.
 class BuildingAwaitingOpenView final : public Component {
 public:
     void Visit(Fields& f);

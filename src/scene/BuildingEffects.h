@@ -10,25 +10,25 @@ namespace scene {
 
 class AbstractVfxPlayer;
 
-// What a farm shows while it is built.
+// What a farm shows while it is being built.
 class ConstructionEffectController final : public Component {
 public:
     void Visit(Fields& f);
 
     void Play() const;
     void Stop() const;
-    Promise<> TryShowConstructionVfx();  // one after another, each for its time
+    Promise<> TryShowConstructionVfx();  // one after another, each for its duration
 
 private:
     std::vector<Ref<AbstractVfxPlayer>> _abstractVfxPlayers;
 };
 
-// What it shows when an upgrade has led it to its next step.
+// What a farm shows when an upgrade has brought it to its next step.
 class UpgradeToStepEffectController final : public Component {
 public:
     void Visit(Fields& f);
 
-    void TryShowUpgradeToStepVfx();  // once at a time
+    void TryShowUpgradeToStepVfx();  // does nothing while the effects still play
     void Stop() const;
 
 private:

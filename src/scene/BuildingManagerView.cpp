@@ -35,7 +35,7 @@ void BuildingManagerView::SetAutomationView(bool isAutomated) {
     Show(_enabledOnAutomation, isAutomated);
 }
 
-// A button that is off lets the finger through, and so to what lies behind it.
+// A button that is off lets the finger through to what lies behind it.
 void BuildingManagerView::SetTappable(bool isTappable) { _button->SetOn(isTappable); }
 
 // The face of a manager who was just hired jumps.

@@ -17,10 +17,10 @@
 
 using namespace world;
 
-// What else the controls around buildings show, managers and events, and when they can be tapped.
+// What the controls around buildings show about managers and events, and when they can be tapped.
 namespace scene {
 
-// Nobody is asked for managers before the tutorial has spoken of them.
+// Hides the manager buttons until the tutorial has introduced managers.
 class ManagerOnBuildingAvailableShowSystem final : public ReactiveSystem {
 public:
     explicit ManagerOnBuildingAvailableShowSystem(GameWorld& game)
@@ -69,7 +69,7 @@ private:
     Group& _buildings;
 };
 
-// Shows a hired manager at his building: on its round button, or in the yard itself.
+// Shows a hired manager at the building: on its round button, or in the yard itself.
 class BuildingAutomationRenderSystem final : public ReactiveSystem {
 public:
     explicit BuildingAutomationRenderSystem(GameWorld& game) {
@@ -119,7 +119,7 @@ private:
     Group& _boosts;
 };
 
-// While the valley is being pushed, the finger may come to rest on a button.
+// Manager buttons ignore taps while the valley moves: the finger that drags it may come to rest on one.
 class DisableClickOn3DObjectsSystem final : public ReactiveSystem {
 public:
     explicit DisableClickOn3DObjectsSystem(GameWorld& game)

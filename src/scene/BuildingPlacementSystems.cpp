@@ -25,7 +25,7 @@
 
 using namespace world;
 
-// Buildings come into the valley, and their buttons work.
+// Brings buildings into the valley, and makes their buttons work.
 namespace scene {
 
 // Gives each building its place in the valley, and makes its buttons do what they promise.
@@ -76,7 +76,7 @@ private:
         building.Add<world::BuildingViewRef>(Ref<BuildingView>(view));
     }
 
-    // On the sign of a closed farm, and who looks after an open one.
+    // Shows the goods on the sign of a closed farm, and the manager of an open one.
     void ShowGoods(Entity building, BuildingView& view) {
         const definitions::BaseBuildingModel& model = *building.Get<BuildingDefinition>().model;
         const bool isEvent = _levels.LevelType() == definitions::LevelType::ThematicEvent;
@@ -97,7 +97,7 @@ private:
     void Buy(Entity building) {
         if (building.Has<Opened>()) {
             const auto* offer = building.Try<BuildingUpgradePrice>();
-            const int step = offer ? offer->step.nextStepLevel : 0;  // which has a sound of its own
+            const int step = offer ? offer->step.nextStepLevel : 0;  // reaching it has its own sound
             _upgrades.BuyUpgrade(building).Then(_upgrades.life, [this, building, step](economy::Deal deal) {
                 if (deal == economy::Deal::Done && building.Get<BuildingConfig>().upgradeCount < step) {
                     _sounds.Play("upgrade");
@@ -119,7 +119,7 @@ private:
     Group& _buildings;
 };
 
-// Puts the building itself into its place. One without a picture stays as it is.
+// Puts the building itself in its place, if it has a picture.
 class BuildingRenderSystem final : public System {
 public:
     BuildingRenderSystem(GameWorld& game, Views& views, BuildingsViewController& controller)
@@ -145,7 +145,7 @@ private:
     Group& _buildings;
 };
 
-// Opens and closes what is seen of a building. A farm that was just bought is built before the player's eyes.
+// Shows a building as open or closed. A farm that was just bought is built before the player's eyes.
 class BuildingVisibleSystem final : public System {
 public:
     BuildingVisibleSystem(GameWorld& game, BuildingsViewController& controller)

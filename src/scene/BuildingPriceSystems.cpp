@@ -81,8 +81,8 @@ private:
     economy::IFinanceProcessor& _finance;
 };
 
-// Whether an upgrade button is green or grey, because there aren't enough coins; how many levels it buys, and
-// which farm comes next.
+// Whether an upgrade button is green, or grey for lack of coins; how many levels it buys, and which farm
+// comes next.
 class BuildingUpgradeUpdateSystem final : public ReactiveSystem {
 public:
     BuildingUpgradeUpdateSystem(GameWorld& game, economy::IFinanceProcessor& finance,

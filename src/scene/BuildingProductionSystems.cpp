@@ -63,8 +63,8 @@ public:
     explicit BuildingProductionBarnViewRenderSystem(GameWorld& game) : ProductionLabels(game, productionOf) {}
 };
 
-// The gauge, a progress ring, fills while goods are made, and stays empty during the pause before. It stays
-// full when the cart is back a moment later than expected.
+// The gauge, a progress ring, fills while goods are made, and stays empty during the pause before that. It
+// stays full if the cart comes back a moment later than expected.
 class BuildingProductionRenderSystem final : public System {
 public:
     explicit BuildingProductionRenderSystem(GameWorld& game) : _buildings(game.Select<ProductionView>()) {}
@@ -88,7 +88,8 @@ private:
     Group& _buildings;
 };
 
-// A tap on a house means its gauge. It is no button itself: the valley can be dragged by it.
+// A tap on a house counts as a tap on its gauge. The house is no button itself, so that the valley can be
+// dragged there.
 class TapOnHouseSystem final : public ReactiveSystem {
 public:
     TapOnHouseSystem(GameWorld& game, InputWorld& input)

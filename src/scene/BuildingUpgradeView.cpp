@@ -13,7 +13,7 @@ namespace scene {
 
 namespace {
 
-// What one buys must not read as a part of the level.
+// The levels on offer must not read as a part of the present level.
 std::string Gain(int levels) {
     return " <style=gain><size=90%>+" + std::to_string(levels) + "</size></style>";
 }
@@ -120,7 +120,7 @@ void BuildingUpgradeView::SetIsLastBuildingToPurchase(bool isLast) {
     }
 }
 
-// An upgrade button sparkles when the next level brings a step and can be paid.
+// An upgrade button sparkles when the next purchase reaches a step and the player can pay for it.
 void BuildingUpgradeView::UpdateStepFx() const {
     for (const Ref<Object>& fx : _stepUpgradeFx) {
         Show(fx, _isEnoughToUpgrade && _canUpgradeToStep);

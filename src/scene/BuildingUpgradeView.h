@@ -17,20 +17,20 @@ struct StepInfo;
 
 namespace scene {
 
-// The button below a building: it opens a closed one and upgrades an open one. The next farm in order has one
-// of its own that is larger. `BuildingPriceSystems` decides what it says and whether it is grey.
+// The button below a building: it opens a closed one and upgrades an open one. The next farm in order has a
+// larger button of its own. `BuildingPriceSystems` decides what it says and whether it is grey.
 class BuildingUpgradeView final : public Component {
 public:
     void Visit(Fields& f);
 
     Signal<> upgradeClicked;
-    void Tap();           // for whatever else stands for the button
+    void Tap();           // for anything else that acts as the button
     Phase shownPurchase;  // until another price for opening the building is shown
 
-    void SetPriceLabel(std::string_view priceLabel);  // an empty one is free
+    void SetPriceLabel(std::string_view priceLabel);  // an empty one means free
     void AwaitPriceLabel(const Promise<std::string>& priceLabel);
     void UpdateAvailablePurchase(bool isEnough);
-    // The level of a farm, how many more the next purchase brings, and the way to the next star.
+    // The level of a farm, how many more the next purchase brings, and how far it is to the next star.
     void SetCountUpgrades(int currentUpgrade, int extraUpgradeCount, const world::StepInfo& step);
     void SetMaxLevel();
     void SetVisibleProgressBar(bool isVisible);
@@ -63,7 +63,7 @@ private:
     OptionalRef<Object> _exploreDisabledBg;
 
     NewestAnswer _price{life};
-    int _level = 0;  // that it shows
+    int _level = 0;  // the one shown
     bool _canUpgradeToStep = false;
     bool _isEnoughToUpgrade = false;
 };

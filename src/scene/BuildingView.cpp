@@ -24,7 +24,7 @@ namespace scene {
 
 namespace {
 
-// In real seconds from the purchase on.
+// In real seconds after the purchase.
 constexpr float farmAppearsAt = 1.5f;  // how long a cloud of dust hides the farm that is being built
 constexpr float tapsFrom = 3;          // until the player can tap a new farm
 
@@ -57,7 +57,7 @@ void BuildingView::SpawnBuildingPrefab(const Prefab& prefab, Views& views) {
     _constructionEffect = building.FindInChildren<ConstructionEffectController>();
     _effectController = building.FindInChildren<UpgradeToStepEffectController>();
     if (_constructionEffect) {
-        _constructionEffect->Owner().SetParent(Owner());  // it is seen before the building is
+        _constructionEffect->Owner().SetParent(Owner());  // it is visible before the building
         _constructionEffect->Stop();
     }
     if (_farmView) {
@@ -65,7 +65,7 @@ void BuildingView::SpawnBuildingPrefab(const Prefab& prefab, Views& views) {
     }
 }
 
-// A yard that was drawn for the other side of the road. Houses keep their light and their letters.
+// Mirrors a yard that was drawn for the other side of the road, but not the house with its light and letters.
 void BuildingView::Mirror(Object& building) {
     _buildingManagerView->SetFlippedX(_position == BuildingViewSide::Left);
     const BuildingViewSide side = _farmView->DefaultViewSide();
@@ -172,8 +172,8 @@ void BuildingView::Rejoice() const {
 
 void BuildingView::ShowFactor(foundation::ObjectPool& pool, float factor, float room) const {
     constexpr std::string_view clip = "step";
-    constexpr float height = 168;  // that the number needs over the ground
-    pool.Clear(*_factorRoot);      // of one that a quick player has just seen
+    constexpr float height = 168;  // that the number needs above the ground
+    pool.Clear(*_factorRoot);      // a quick player may still see the last one
     Object& shown = pool.Spawn("StepFactor", *_factorRoot);
     shown.FindInChildren<Label>(Object::Inactive::Include)->SetText("x" + ToText(factor));
     shown.FindObject("number")->place.position = {0, std::clamp(room - height, -height, 0.f)};

@@ -33,7 +33,7 @@ class UpgradeToStepEffectController;
 struct Prefab;
 
 // The place of a building in the valley: a ruin with a sign while it is closed, later the building itself,
-// with the controls around it. Nobody sees it until the rules have a building for it.
+// with the controls around it. It stays hidden until the rules have a building for it.
 class BuildingView final : public Component {
 public:
     void Visit(Fields& f);
@@ -51,7 +51,7 @@ public:
     const Image* MainBuildingView() const { return _house.Get(); }  // snow may lie over it
     UpgradeToStepEffectController* UpgradeToStepEffect() const { return _effectController.Get(); }
 
-    // In the world, and what an arrow can point to.
+    // Places in the world, and objects that an arrow can point to.
     Vec2 CameraFocusPosition() const { return PlaceOf(_cameraFocusPoint); }
     Vec2 MoneyFxPos() const { return PlaceOf(_moneyFxPos); }
     Object& BuildingRefPoint() const { return OfSide(_buildingRefPointL, _buildingRefPointR); }
@@ -65,7 +65,7 @@ public:
     void AddEcsObject(EcsSceneObject& sceneObject);
     void RegisterEcsObjects(world::VisualsWorld& visuals) const;
 
-    // A building that was not constructed yet shows how this is done. Done when there is something new to
+    // A building that hasn't been constructed yet shows its construction. Done when there is something new to
     // see; another call takes over from one that still runs.
     Promise<> ChangeVisibleBuilding(bool isVisible, bool isConstructed, bool isRuinedByDefault);
 
@@ -74,8 +74,8 @@ public:
     void SetNotifierMarker(world::BuildingManagerUpgradeNotifierState state) const;
     void SetAutomationPurchased(bool automationPurchased);
     void Rejoice() const;  // all who live there
-    // By how much a new step multiplies what the building makes, such as x3: a number jumps over its roof. It
-    // has so much room over the ground, in units of the interface.
+    // Lets a number such as x3 jump above the roof: the factor by which a new step multiplies what the
+    // building makes. `room` is the free space above the ground, in units of the interface.
     void ShowFactor(foundation::ObjectPool& pool, float factor, float room) const;
 
 private:

@@ -54,7 +54,7 @@ std::vector<Entity> PartsOf(const Group& group, int buildingNumber) {
     return parts;
 }
 
-// What nobody sees doesn't move.
+// Leaves out hidden parts: they needn't move.
 template<class Part, class Entities, class F>
 void TellActive(const Entities& parts, const F& tell) {
     for (const Entity entity : parts) {
@@ -208,8 +208,8 @@ void BuildingsViewController::UpdateAnimalsUpgradeView(Entity building, bool isU
     }
 }
 
-// While an event lets the barn earn more, the cart is golden; else its donkey wears what it has earned. It
-// may turn round at any time, so that side is told, too.
+// While an event lets the barn earn more, the cart is golden; otherwise its donkey wears what it has earned.
+// The cart may turn round at any time, so both its sides are told.
 void BuildingsViewController::UpdateWagonUpgradeState(bool isUpgraded) {
     const auto* event = _game.Try<world::BuildingProductionIncreaseEvent>();
     const bool isGolden = event && event->buildingTypeAffected == BuildingTypeEnum::Barn;

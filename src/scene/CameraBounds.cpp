@@ -9,7 +9,7 @@ namespace scene {
 
 namespace {
 
-constexpr float effectSeconds = 6;  // of the celebration when a valley is open to its end
+constexpr float effectSeconds = 6;  // of the celebration when the whole valley is open
 
 }  // namespace
 

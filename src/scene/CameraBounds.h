@@ -13,17 +13,18 @@ namespace scene {
 
 using CameraBoundsVariant = definitions::Valley::Bounds;
 
-// How far the camera may go: which part of the valley can be seen. A level with more buildings gets a larger
-// one.
+// How far the camera may go: which part of the valley can be seen. A level with more buildings shows a larger
+// part.
 class CameraBoundsVariants final : public Component {
 public:
     CameraBoundsVariants(const definitions::Valley::Camera& camera, float unit);
 
-    // The greatest index counts, and one beyond the last means the last. Null when nothing has changed.
+    // Only a greater index than before counts, and one beyond the last means the last. Null when nothing has
+    // changed.
     const CameraBoundsVariant* SetVariant(int index);
-    void Reset() { _current.reset(); }  // the next one counts, whatever it is
+    void Reset() { _current.reset(); }  // the next index counts, whatever it is
 
-    // Of the present one; before there is any, of the first.
+    // The variant that was set last; before that, the first one.
     const CameraBoundsVariant& Current() const { return _variants[_current.value_or(0)]; }
     Rect Plane() const { return Rect::Between(Current().min, Current().max); }
     float GetLowerBound() const { return Current().min.y; }
@@ -32,7 +33,7 @@ public:
     bool ContainsQuarter(int id) const;
     Vec2 CameraStartPos() const { return _start; }
 
-    // Celebrates that all of it is open.
+    // Celebrates that the whole valley is open.
     void SpawnFx(foundation::ObjectPool& pool, const CameraBoundsVariant& variant) const;
 
 private:

@@ -7,8 +7,8 @@
 
 namespace scene {
 
-// Crates beside the barn and goods on the train, which appear one after another as they fill. Those of a
-// wagon are what its own view calls `cargo`.
+// Crates beside the barn and goods on the train, which appear one after another as the load grows. The view
+// of each wagon calls its goods `cargo`.
 class CargoProgressView final : public Component, public IProductionAccumulatedView {
 public:
     void Visit(Fields& f);

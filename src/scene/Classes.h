@@ -7,7 +7,7 @@ namespace scene {
 // The systems and services of this room that live as long as a level.
 TypeList Classes();
 
-// What view files may name.
+// The components that view files may name.
 TypeList Components();
 
 }  // namespace scene

@@ -9,7 +9,7 @@ class Fields;
 namespace scene {
 
 // Marks an object of the valley that has an entity in the visuals world. What this entity can do is found on
-// the object itself, in all below it if the view file says so, and on further objects.
+// the object itself, on everything below it if the view file says so, and on further objects.
 class EcsSceneObject final : public Component {
 public:
     void Visit(Fields& f);

@@ -6,7 +6,7 @@ namespace scene {
 
 constexpr float fadeSeconds = .3f;  // in which food and goods at a farm and on the cart fade in and out
 
-// Lets something come or go, and hides it in the end. The last call counts, also while it still moves.
+// Fades an object in, or fades it out and then hides it. A new call takes over from one that still runs.
 void Fade(Object* object, bool shown, bool animated);
 
 }  // namespace scene

@@ -11,8 +11,8 @@ namespace scene {
 
 namespace {
 
-constexpr float precycleDuration = 4;  // for which the steps of the scene were made
-constexpr float foodSeconds = 1;       // until the trough is full
+constexpr float precycleDuration = 4;  // seconds that the steps of the scene were made for
+constexpr float foodSeconds = 1;       // that food stays in the trough
 
 }  // namespace
 
@@ -51,7 +51,7 @@ Promise<> FarmAnimator::ShowFood() {
     _farm->SetFoodVisible(false, true);
 }
 
-// One after another, like animals do.
+// The animals don't all start at the same moment.
 Promise<> FarmAnimator::Eat(Entity animal) {
     co_await Wait(_random.Float(.25f, .5f));
     if (IsActive(animal)) {

@@ -37,7 +37,7 @@ void FarmViewObject::Created() {
     SetProductionVisible(true);
 }
 
-// What several levels list is there from the lowest of them on.
+// An object that several levels list appears from the lowest of them on.
 void FarmViewObject::SetBuildingData(int level, bool) {
     for (const LevelInfo& info : _openingLevels) {
         for (const Ref<Object>& object : info.enabledObjects) {

@@ -41,7 +41,7 @@ public:
     void SetProductionVisible(bool visible);
 
     void SetBoxResourcesView(std::string_view picture);
-    void SetBigResourcesView(std::string_view picture);  // an empty one hides it
+    void SetBigResourcesView(std::string_view picture);  // an empty name hides it
     void SetFxResourcesView(std::string_view picture);
 
 protected:

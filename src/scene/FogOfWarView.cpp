@@ -6,7 +6,7 @@ namespace scene {
 
 namespace {
 
-constexpr float edgeSeconds = 1.68f;  // how long the fog needs to lift and disappear from a farm
+constexpr float edgeSeconds = 1.68f;  // how long the fog takes to lift from a farm
 constexpr float sinksBy = 10;         // world units
 constexpr float sinksFor = 5;         // how long the last fog fades, in seconds, when all farms are open
 constexpr float sunkAlpha = .4f;      // how faint it is by then
@@ -29,7 +29,7 @@ void FogOfWarView::Hide() {
         return;
     }
     edgeMoves.Raise(std::numeric_limits<float>::lowest());
-    if (_firstTime) {  // it went when the last farm was opened, before the player left
+    if (_firstTime) {  // the fog already went during an earlier visit
         Owner().SetActive(false);
         return;
     }

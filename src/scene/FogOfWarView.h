@@ -11,15 +11,15 @@ class FogOfWarView final : public Component {
 public:
     FogOfWarView(Object& edge, float unit, float below) : _edge(edge), _unit(unit), _below(below) {}
 
-    void SetFogOfWarBuildingPos(Vec2 position);  // in the world; the first one counts at once
-    void Hide();                                 // when nothing is left to be found
+    void SetFogOfWarBuildingPos(Vec2 position);  // in the world; jumps to the first one
+    void Hide();                                 // when nothing is left to discover
 
     Signal<float> edgeMoves;  // to this height in the world
 
 private:
     Ref<Object> _edge;
     float _unit;
-    float _below;  // the building that it follows
+    float _below;  // how far the fog stays below the building
     Tween _moving;
     bool _firstTime = true;
     bool _hidden = false;

@@ -13,7 +13,7 @@
 
 using namespace world;
 
-// What opens with the buildings along the road: the fog goes back, and plants make room.
+// As buildings open along the road, the fog goes back and plants make room.
 namespace scene {
 
 namespace {
@@ -24,8 +24,8 @@ Vec2 PlaceOf(Entity building) {
 
 }  // namespace
 
-// Nothing grows near a building. The fog's edge follows the lowest open one, until all are open; how fast it
-// goes is the matter of `FogOfWarView`.
+// Nothing grows near a building. The fog's edge follows the lowest open one, until all are open;
+// `FogOfWarView` decides how fast it moves.
 class VisualDynamicPropsRemoveSystem final : public System {
 public:
     VisualDynamicPropsRemoveSystem(GameWorld& game, VisualsWorld& visuals, ValleyScene& valley)
@@ -50,7 +50,7 @@ private:
         for (const Entity building : _buildings) {
             _valley.Meadow().CleanProps(PlaceOf(building));
         }
-        // The place behind the last building keeps its plants.
+        // The next place after the last building keeps its plants.
         const std::vector<Ref<BuildingView>>& places = _valley.Buildings();
         for (std::size_t i = _buildings.Size() + 1;
              _valley.Meadow().SingleBuildingPropMode() && i < places.size(); ++i) {

@@ -8,7 +8,7 @@ namespace scene {
 
 namespace {
 
-// Seconds until a manager beside his building does something small again.
+// Seconds between two small movements of a manager beside a building.
 constexpr int shortestRest = 3;
 constexpr int longestRest = 9;
 

@@ -10,13 +10,13 @@ class ParticleSystem;
 
 namespace scene {
 
-// Who looks after a building: awake in a soft light, with something small to do every few seconds, or calm.
+// The manager beside a building: awake in a soft light, with a small movement every few seconds, or calm.
 class ManagerAnimatorViewObject final : public Component {
 public:
     void Visit(Fields& f);
 
     void Init() { PlayActive(); }
-    void PlayActive();  // by itself whenever somebody can see it
+    void PlayActive();  // runs by itself whenever the object becomes active
     void PlayNormal();
     void PlayCooldown();
 
@@ -28,7 +28,7 @@ private:
 
     Ref<ParticleSystem> _glow;
     Ref<Animator> _animator;
-    int _randomIdleCount = 4;  // small things that a manager can do
+    int _randomIdleCount = 4;  // how many small movements there are
     Tween _nextIdle;
     Random _random{GetHandle().slot};
 };

@@ -6,7 +6,7 @@
 
 #include <map>
 
-// One in each line, written like a line of a view file: `cow_farm@summer Farm building=farm-cow`.
+// One prefab in each line, written like a line of a view file: `cow_farm@summer Farm building=farm-cow`.
 void scene::RegisterPrefabs(Assets& assets, const Folder& folder) {
     Mistakes mistakes;
     std::map<std::string, std::shared_ptr<const Prefab>, std::less<>> prefabs;

@@ -7,8 +7,8 @@ class Folder;
 
 namespace scene {
 
-// What the game's data calls by an address, such as `cow_farm@winter`: a view, and what is special about it.
-// The addresses stand in `views/prefabs.txt`.
+// A view with its parameters, which the game's data names by an address such as `cow_farm@winter`. The
+// addresses stand in `views/prefabs.txt`.
 struct Prefab {
     std::string view;
     Views::Parameters parameters;

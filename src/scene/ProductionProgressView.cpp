@@ -10,7 +10,7 @@ namespace scene {
 namespace {
 
 // When goods are ready to be collected.
-constexpr float glowDelay = .6f;       // seconds until a full gauge blinks, and between two times
+constexpr float glowDelay = .6f;       // seconds before a full gauge blinks, each time
 constexpr float glowHalfCycle = .25f;  // how fast it blinks, in seconds
 constexpr float glowAlpha = .3f;       // how faint its rays get
 
@@ -66,7 +66,7 @@ void ProductionProgressView::SetProductionReadyState(bool isReady) {
     if (isReady != _isReady) {
         SetReady(isReady);
     }
-    SetFill(0);  // what shows that it is ready lies over the ring
+    SetFill(0);  // the sign that goods are ready lies over the ring
 }
 
 void ProductionProgressView::SetFill(float progress) const {
@@ -77,7 +77,7 @@ void ProductionProgressView::SetReady(bool isReady) {
     _isReady = isReady;
     _button->SetInteractable(isReady);
     if (Image* area = _button->Owner().Find<Image>()) {
-        area->SetSolid(isReady);  // a finger there drags the valley before
+        area->SetSolid(isReady);  // until then a finger there drags the valley
     }
     for (const Ref<Object>& view : _readyViews) {
         Show(view, isReady);
@@ -85,7 +85,7 @@ void ProductionProgressView::SetReady(bool isReady) {
     SetGlow(isReady);
 }
 
-// The rays behind goods that are ready pale three times, then the whole gauge jumps twice.
+// The rays behind finished goods fade three times, then the whole gauge jumps twice.
 void ProductionProgressView::SetGlow(bool glows) {
     _glow.Kill();
     Owner().scale = {1, 1};

@@ -20,12 +20,12 @@ public:
     void Visit(Fields& f);
 
     Signal<> clicked;
-    void Tap();  // for whatever else stands for the gauge
+    void Tap();  // for anything else that acts as the gauge
 
     void SetUniqueMode(bool isUnique);
     void SetResourceProduction(std::string_view label);
     void SetResourceSprite(std::string_view picture);
-    void SetProgressProduction(float progress);  // from 0 to 1; below that nothing is ready
+    void SetProgressProduction(float progress);  // from 0 to 1; below 1 nothing is ready
     void SetProductionReadyState(bool isReady);
 
 private:

@@ -5,7 +5,7 @@
 
 namespace scene {
 
-// What stands where a building can be, before and after it was built.
+// What stands in the place of a building, before and after it is built.
 class RuinedBuildingView final : public Component, public IRuinedBuildingView {
 public:
     void Visit(Fields& f);

@@ -4,7 +4,7 @@
 
 namespace scene {
 
-// Shows or hides what a view may lack.
+// Shows or hides something that a view may lack.
 inline void Show(const Ref<Object>& object, bool shown) {
     if (object) {
         object->SetActive(shown);

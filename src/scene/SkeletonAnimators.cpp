@@ -13,7 +13,7 @@ namespace scene {
 namespace {
 
 constexpr EnumName modeNames[] = {{"Random", 0}, {"Sequence", 1}};
-constexpr Vec2 roomAround{4, 4};  // around the place where it stands, in units of the world
+constexpr Vec2 roomAround{4, 4};  // around the place where a figure stands, in units of the world
 
 bool IsInSight(const Object& object) {
     const Cameras* cameras = object.OnStage().cameras;
@@ -69,7 +69,7 @@ void RandomIdleSkeletonAnimator::PlayCurrent() {
 void RandomIdleSkeletonAnimator::Completed(const std::string& clip) {
     if (_currentAnimationIndex < 0 ||
         clip != _randomAnimations[static_cast<std::size_t>(_currentAnimationIndex)]) {
-        return;  // somebody else's
+        return;  // not one of this component's clips
     }
     const int next = _currentAnimationIndex + 1;
     if (_mode == AnimationsMode::Sequence && next < static_cast<int>(_randomAnimations.size())) {

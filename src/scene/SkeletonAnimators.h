@@ -9,8 +9,8 @@
 
 class Figure;
 
-// For what stands about in a yard and plays one clip after another, without states of its own. Cows, sheep
-// and other animals of a farm have some: see `AnimalAnimators`.
+// For figures that stand about in a yard and play one clip after another, without states of their own. Cows,
+// sheep and other farm animals have states: see `AnimalAnimators`.
 namespace scene {
 
 enum class AnimationsMode { Random, Sequence };
@@ -34,7 +34,7 @@ private:
     std::vector<std::string> _randomAnimations;
     AnimationsMode _mode = AnimationsMode::Random;
     Vec2 _randomIdleTime{3, 10};  // how often it moves while it rests, in seconds
-    bool _isIdleOnly = false;     // the last clip stays as it ended
+    bool _isIdleOnly = false;     // the figure stays as the last clip left it
     int _currentAnimationIndex = -1;
     Random _random{GetHandle().slot};
 };

@@ -12,7 +12,7 @@ namespace scene {
 
 namespace {
 
-constexpr float latestStart = .6f;  // of the first scene: no two farms begin alike
+constexpr float latestStart = .6f;  // how far into its first scene a farm may begin: no two look alike
 
 }  // namespace
 

@@ -11,8 +11,8 @@ class Director;
 
 namespace scene {
 
-// Lets a whole yard play one scene after another, for as long as the farm is open. Which ones there are
-// depends on its level, and on whether somebody looks after it. What has no part in a scene isn't there.
+// Lets a whole yard play one scene after another, for as long as the farm is open. Which scenes there are
+// depends on its level, and on whether it has a manager. Whatever has no part in a scene is hidden.
 // A yard can also wait: it then plays a scene for each product, and others while nothing happens.
 class TimelineFarmAnimator final : public Component, public IProductionAnimator, public IRandomIdleAnimator {
 public:
@@ -27,7 +27,7 @@ public:
 
     void Visit(Fields& f);
 
-    // A new manager changes the scene at once, a new level the next one.
+    // A new manager changes the scene at once; a new level only affects the next scene.
     void UpdateCurrentTimelineVariants(bool isManagerPurchased, int farmUpgradeLevel,
                                        bool isBuildingPurchased);
 
@@ -43,7 +43,7 @@ private:
 
     void Created() override;
     void PlayNext();
-    float PlayOneOf(const Variants& variants, std::string_view kind);  // its seconds
+    float PlayOneOf(const Variants& variants, std::string_view kind);  // returns its length in seconds
     void ShowActors() const;
 
     Ref<FarmViewObject> _farm;

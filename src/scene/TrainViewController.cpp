@@ -44,7 +44,7 @@ void TrainViewController::Created() {
     });
 }
 
-// How the steam of the train looks stands in `Train.view`, when it puffs in `Engine.anim`.
+// `Train.view` says how the steam of the train looks, `Engine.anim` when it puffs.
 void TrainViewController::Puff() {
     Play(_steamVfx);
     if (_isPlaying) {

@@ -20,12 +20,12 @@ class TrainViewController final : public Component {
 public:
     void Visit(Fields& f);
 
-    void SetRoute(const definitions::Valley::Train& route, float unit);  // of what it stands in
+    void SetRoute(const definitions::Valley::Train& route, float unit);  // its parent's units per world unit
 
-    // Begins at the station. For a shorter trip it only stays away for less time: it never drives faster.
-    // Cancelled by Reset.
+    // Begins at the station. On a shorter trip the train only stays away for less time: it never drives
+    // faster. Cancelled by Reset.
     Promise<> PlayAnimation(float animationLength);  // in seconds
-    void Reset();                                    // stands at the station
+    void Reset();                                    // puts it back at the station
     bool IsPlaying() const { return _isPlaying; }
     Signal<> departed;
 

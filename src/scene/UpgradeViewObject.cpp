@@ -50,7 +50,7 @@ void UpgradeViewObject::ShowLook() const {
 void UpgradeViewObject::SetSkin(bool isUpgraded) const {
     auto* wearer = _figure->Find<Puppeteer>();
     if (!wearer || (_upgradedSkin.empty() && _goldenSkin.empty())) {
-        return;  // what it wears is somebody else's matter
+        return;  // something else decides what it wears
     }
     const std::string& skin = _isGolden                              ? _goldenSkin
                               : isUpgraded && !_upgradedSkin.empty() ? _upgradedSkin

@@ -12,13 +12,13 @@ class ParticleSystem;
 
 namespace scene {
 
-// Shows that an animal has been promoted: it wears what its figure calls "look", or is golden as a whole. The
-// view may also name skins for that, and things that are only there with one of the looks.
+// Shows that an animal has been promoted: it wears what its figure calls "look", or is golden all over. The
+// view may also name skins for that, and objects that are only there with one of the looks.
 class UpgradeViewObject final : public Component, public IAnimalUpgradeView, public IGoldenUpgradeView {
 public:
     void Visit(Fields& f);
 
-    // Also while nobody sees it; the effect is only for those who see the change.
+    // Also works while the animal is hidden; the effect only plays when it can be seen.
     void SetUpgraded(bool isUpgraded, bool forceUpdate) override;
     void SetGoldenView() override;
 

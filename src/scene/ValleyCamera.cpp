@@ -21,10 +21,10 @@
 
 namespace {
 
-// Of the fog, in world units: one row of clouds above the bar at the bottom of the screen. So no price lies
-// behind the controls there.
+// How much of the fog is in sight, in world units: one row of clouds above the bar at the bottom of the
+// screen, so that no price lies behind the controls there.
 constexpr float fogInSight = 6.2f;
-constexpr float glide = 1;  // seconds that the camera flies to the next farm
+constexpr float glide = 1;  // seconds that the camera's flight to the next farm takes
 
 }  // namespace
 
@@ -50,7 +50,7 @@ void scene::ValleyCamera::OnInitialise() {
 void scene::ValleyCamera::FarmEntered() { _camera.SetActive(true); }
 void scene::ValleyCamera::FarmLeft() { _camera.SetActive(false); }
 
-// A new place may be in sight already.
+// The camera stays where it is if the new place is already in sight.
 void scene::ValleyCamera::FollowFog(float edge) {
     const Rect valley = _valley.CameraBounds().Plane();
     const float lowest = std::max(edge - fogInSight, valley.y);
@@ -58,7 +58,7 @@ void scene::ValleyCamera::FollowFog(float edge) {
     ShowNextFarm(std::exchange(_isArrival, false) ? 0 : glide);
 }
 
-// And no more of the fog than that needs.
+// Shows no more of the fog than the farm needs.
 void scene::ValleyCamera::ShowNextFarm(float seconds) {
     const auto& places = _valley.Buildings();
     const auto next = std::ranges::find_if(places, [this](const Ref<BuildingView>& place) {
@@ -73,7 +73,7 @@ void scene::ValleyCamera::ShowNextFarm(float seconds) {
     }
 }
 
-// Without a manager the station earns only when it is tapped, so whoever sees it keeps it in sight.
+// Without a manager the station earns only when it is tapped, so the camera doesn't move it out of sight.
 Vec2 scene::ValleyCamera::KeepingStation(Vec2 view) const {
     const int number = definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Train);
     const BuildingView* station = _valley.FindBuilding(number);
@@ -84,7 +84,7 @@ Vec2 scene::ValleyCamera::KeepingStation(Vec2 view) const {
     return _camera.Sees(gauge) ? _camera.ToSee(gauge, view) : view;
 }
 
-// Once there is one; and the tutorial leads the camera itself.
+// Only once that farm is open. The tutorial leads the camera itself.
 void scene::ValleyCamera::LookAtFirstFarm() {
     const int number = definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Business);
     const BuildingView* farm = _valley.FindBuilding(number);

@@ -23,7 +23,7 @@ namespace scene {
 
 class ValleyScene;
 
-// Lets the camera begin where the valley wants it.
+// Starts the camera where the valley wants it.
 class StartAnimationController final {
 public:
     StartAnimationController(ui::CameraMove& move, ui::CameraZoom& zoom, const ValleyScene& valley)
@@ -39,8 +39,8 @@ private:
     const ValleyScene& _valley;
 };
 
-// Keeps the camera in the valley, as far as the player has come. A level begins at the next farm to be
-// bought; where there is none, at the first one. New players see the station and the barn first. When the
+// Keeps the camera in the part of the valley that the player has reached. A level begins at the next farm to
+// be bought; if there is none, at the first one. New players see the station and the barn first. When the
 // next place comes out of the fog, or the tutorial ends, the camera goes there. Fingers move it while no
 // other screen lies over the farm.
 class ValleyCamera final : public IInitialise, public states::IFarmListener {
@@ -66,7 +66,7 @@ private:
     StartAnimationController& _start;
     world::GameWorld& _game;
     economy::LevelsService& _levels;
-    bool _isArrival = false;  // until the fog has told where it is
+    bool _isArrival = false;  // until the fog has told where its edge is
 };
 
 }  // namespace scene

@@ -22,8 +22,8 @@ namespace scene {
 
 namespace {
 
-constexpr float tune = .9f;  // of a new step, in seconds
-// So many pies fly into the counter when a step brings some.
+constexpr float tune = .9f;  // how long the tune for a new step lasts, in seconds
+// How many pies fly into the counter when a step brings some.
 constexpr int fewestPies = 5;
 constexpr int mostPies = 7;
 

@@ -29,7 +29,7 @@ namespace scene {
 
 class ValleyScene;
 
-// What one hears of the valley, and what flies about when a building reaches its next step.
+// The sounds of the valley, and what flies about when a building reaches its next step.
 class ValleyEffects final : public IInitialise {
 public:
     ValleyEffects(Lifetime& scopeLife, ValleyScene& valley, economy::BuildingsUpgradeController& upgrades,

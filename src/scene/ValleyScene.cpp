@@ -33,12 +33,12 @@ constexpr int skyLayer = 6;       // the fog: in front of all
 constexpr float fogRow = 2.4f;    // from one row of clouds to the next
 constexpr float overlap = 1.01f;  // of tiles, so that no line shows between them
 
-// Where price, level, manager and gauge stand around a building's ground point, for one on the left of the
-// road.
+// Where price, level, manager and gauge stand around a building's ground point, for a building on the left of
+// the road.
 struct Controls {
     float upgradeX, upgradeY, managerX, managerY, out, gaugeY;
-    float stock;  // stands so far out from below the gauge ...
-    float ahead;  // ... and before what else is there
+    float stock;  // how much nearer to the road than the gauge the stock's label is ...
+    float ahead;  // ... and how far in front of the cart that waits there
 };
 constexpr Controls farmControls{-8, -54.5f, 76, -58, 93, 74, 26, 0};
 constexpr Controls barnControls{4, -34.5f, 88, -38, 98, 80, -2, 40};  // the cart waits beside it
@@ -51,10 +51,10 @@ const Controls& ControlsOf(int number) {
                                             : farmControls;
 }
 
-// The sides of the screen belong to icons. A building near one has its price and its manager so much nearer
-// to the road; house and gauge stay.
+// The sides of the screen belong to icons. Near them, a building's price and manager move towards the road by
+// this much; house and gauge stay.
 float ShiftToRoad(const Valley::Building& building, const Controls& controls) {
-    constexpr float middle = 138;  // so far from the road's axis the middle of a price may be
+    constexpr float middle = 138;  // how far from the road's axis the middle of a price may be
     constexpr float most = 60;
     const float price = std::abs(building.at.x) * ValleyScene::unit - controls.upgradeX;
     return std::clamp(price - middle, 0.f, most);
@@ -120,7 +120,7 @@ void ValleyScene::AddGround(Object& root) {
     Object& ground = root.AddChild("ground");
     ground.layer = groundLayer;
     const auto cover = [&](std::string_view piece, float left, float step, bool mirrored) {
-        // A high screen sees a little beyond the camera's bounds.
+        // A tall screen shows a little beyond the camera's bounds.
         for (float y = _valley.camera.max.y + 6; y > _valley.camera.min.y - 6; y -= step) {
             Add(ground, {std::string(piece), {left, y}, overlap, mirrored});
         }
@@ -134,7 +134,7 @@ void ValleyScene::AddGround(Object& root) {
     for (const Valley::Piece& piece : _valley.ground) {
         Add(ground, piece);
     }
-    for (const Valley::Piece& piece : _valley.ground) {  // the paths of the yards end where the carts roll
+    for (const Valley::Piece& piece : _valley.ground) {  // ruts cover the ends of the yards' paths
         if (piece.piece.starts_with("ground-road")) {
             Add(ground, {piece.piece + "#ruts", piece.at, piece.scale, piece.mirrored});
         }
@@ -147,7 +147,7 @@ void ValleyScene::AddGround(Object& root) {
 void ValleyScene::AddSky(Object& root) {
     Object& sky = root.AddChild("sky");
     sky.layer = skyLayer;
-    const auto addWhite = [this](Object& parent, float middle) {  // where nothing but fog is
+    const auto addWhite = [this](Object& parent, float middle) {  // where there is nothing but fog
         Object& white = _views.Instantiate("Sheet", parent, {{"color", "#FFFDFF"}});
         white.place.size = {16 * unit, 2000};
         white.place.position = {0, middle};
@@ -193,13 +193,13 @@ void ValleyScene::AddThings(Object& things) {
 // The same plants in the same places each time.
 void ValleyScene::AddMeadow(Object& things) {
     constexpr float step = 1.7f;   // from one plant of the meadow to the next
-    constexpr float road = 2.9f;   // half of it, with its bends: no plant stands there
-    constexpr float hills = 6.4f;  // so far to both sides plants grow
+    constexpr float road = 2.9f;   // half its width, with its bends: no plant stands there
+    constexpr float hills = 6.4f;  // how far plants grow to both sides
     const Valley::Meadow& meadow = _valley.meadow;
     _meadow =
         things.AddChild("meadow").Add<TilemapDynamicPropsView>(meadow.clear, meadow.singleBuildingPropMode);
     Random random(static_cast<std::uint64_t>(_valley.level));
-    constexpr float end = 6;  // which is laid out with care
+    constexpr float end = 6;  // this much of the valley's lower end is laid out by hand
     const auto isDry = [this](Vec2 place) {
         return std::ranges::none_of(_valley.ground, [place](const Valley::Piece& piece) {
             const Vec2 way = piece.at - place;

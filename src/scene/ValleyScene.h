@@ -32,11 +32,11 @@ class WagonView;
 // each building. What moves and changes in it belongs to the views that it hands out.
 class ValleyScene {
 public:
-    static constexpr float unit = 33.75f;  // of the interface's units in one of the world
+    static constexpr float unit = 33.75f;  // units of the interface in one world unit
 
     ValleyScene(const definitions::Valley& valley, Views& views, Object& world);
     ValleyScene(Scene& scene, Views& views, const shell::DefinitionsHolder& definitions,
-                const economy::LevelsService& levels);  // that of the level
+                const economy::LevelsService& levels);  // the valley of the level
 
     BuildingView* FindBuilding(int number) const;  // null when the document has no place for it
     TrainViewController& Train() const { return *_train; }
@@ -56,8 +56,8 @@ private:
     Object& AddProp(Object& things, const definitions::Valley::Piece& prop);  // stands upright
     std::string SnowOn(std::string_view piece) const;
     void AddGround(Object& root);
-    // All that stands upright: buildings, cart, train, trees, bushes and fences. Whoever stands further down
-    // is drawn in front of the others.
+    // All that stands upright: buildings, cart, train, trees, bushes and fences. Whatever stands further down
+    // is drawn in front of the rest.
     void AddThings(Object& things);
     void AddMeadow(Object& things);
     void AddEnd(Object& things);

@@ -12,13 +12,13 @@ class ParticleSystem;
 
 namespace scene {
 
-// A short effect of a building, such as the dust while it is built. Whoever plays it also stops it, usually
-// after its duration.
+// A short effect of a building, such as the dust while it is being built. The caller that plays it also stops
+// it, usually after its duration.
 class AbstractVfxPlayer : public Component {
 public:
     void Visit(Fields& f);
 
-    virtual void Play();  // with the objects gone that it stands for
+    virtual void Play();  // hides the objects that it replaces
     virtual void Stop() = 0;
     virtual float GetDuration() const = 0;  // in seconds
 
@@ -31,14 +31,14 @@ public:
     void Visit(Fields& f);
 
     void Play() override;
-    void Stop() override;  // what flies already ends its flight
+    void Stop() override;  // particles that already fly finish their flight
     float GetDuration() const override;
 
 private:
     Ref<ParticleSystem> _particleSystem;
 };
 
-// Plays a clip of a figure, which nobody sees before and after.
+// Plays a clip of a figure, which is hidden before and after.
 class FigureVfxPlayer final : public AbstractVfxPlayer {
 public:
     void Visit(Fields& f);
@@ -68,7 +68,7 @@ public:
     void Visit(Fields& f);
 
     void Play() override;
-    void Stop() override {}  // it comes to its end
+    void Stop() override {}  // the change runs to its end
     float GetDuration() const override;
 
 private:
@@ -76,7 +76,7 @@ private:
     Ref<Graphic> _renderer;
 };
 
-// Plays a clip in which a picture has another look. Nothing goes for it: the picture itself is seen.
+// Plays a clip in which a picture has another look. Nothing is hidden for it: the picture itself is seen.
 class MaterialAnimationVfxPlayer : public AbstractVfxPlayer {
 public:
     void Visit(Fields& f);
@@ -93,7 +93,7 @@ protected:
 private:
     Ref<Figure> _animation;
     std::string _clip;
-    Look _vfxMaterial = Look::Normal;  // that one changes nothing, and nothing is played
+    Look _vfxMaterial = Look::Normal;  // Normal: nothing changes, and no clip is played
     std::vector<std::pair<Ref<Graphic>, Look>> _defaultMaterials;
 };
 

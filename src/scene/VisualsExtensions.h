@@ -14,13 +14,13 @@ namespace scene {
 
 class EcsSceneObject;
 
-// An entity for each marked object in the hierarchy, also for those that are not active.
+// Creates an entity for each marked object in the hierarchy, even for inactive ones.
 void RegisterBuildingEcsObjects(const Object& object, int buildingNumber, world::VisualsWorld& visuals);
 void RegisterForBuilding(EcsSceneObject& sceneObject, int buildingNumber, world::VisualsWorld& visuals);
 
-void CreateObjects(Entity visualObject);  // gives it what its object can do
+void CreateObjects(Entity visualObject);  // gives the entity what its object can do
 
-bool IsActive(const world::SceneObject* object);  // whoever must not touch what nobody sees asks this
+bool IsActive(const world::SceneObject* object);  // for callers that must not touch hidden objects
 bool IsActive(Entity visualObject);
 
 }  // namespace scene

@@ -58,7 +58,7 @@ private:
     Group& _wagons;
 };
 
-// Tells the bar above the cart how full it is.
+// Tells the bar above the cart how full the cart is.
 class WagonProgressBarRenderSystem final : public ReactiveSystem {
 public:
     explicit WagonProgressBarRenderSystem(GameWorld& game) {
@@ -76,7 +76,7 @@ private:
     }
 };
 
-// Tells the cart how large the load is that lies on it.
+// Tells the cart how large a load to show.
 class WagonVisualProductionAccumulatedSystem final : public ReactiveSystem {
 public:
     WagonVisualProductionAccumulatedSystem(GameWorld& game, BuildingsViewController& controller)

@@ -13,7 +13,7 @@ namespace scene {
 namespace {
 
 constexpr float stepSpeed = 24 / .72f;  // at which the donkey's feet don't slide
-constexpr float leastLoad = .45f;       // how small a load on the cart gets, as part of a full one
+constexpr float leastLoad = .45f;       // the smallest size of a load on the cart, as part of a full one
 
 }  // namespace
 
@@ -51,7 +51,7 @@ void DonkeyViewController::SetDirection(Direction direction) {
     _down->Owner().scale.x = _up->Owner().scale.x = right ? 1 : -1;
 }
 
-// After everything has moved. A movement straight to a side or straight on turns nobody.
+// Runs after everything has moved. Only a diagonal movement turns the cart.
 void DonkeyViewController::LateUpdate(float deltaTime) {
     const Vec2 moved = Owner().place.position - _prevPosition;
     _prevPosition = Owner().place.position;

@@ -13,7 +13,7 @@ class ProductionAccumulateView;
 
 enum class Direction { RightDown, RightUp, LeftUp, LeftDown };
 
-// The donkey and its cart: where they look follows from how they move.
+// The donkey and its cart, which face the way they move.
 class DonkeyViewController final : public Component, public IProductionAccumulatedView {
 public:
     void Visit(Fields& f);
@@ -30,7 +30,7 @@ private:
     void Created() override;
     void LateUpdate(float deltaTime) override;
 
-    Ref<Animator> _down;  // to the right; the other side is mirrored
+    Ref<Animator> _down;  // faces right; the other side is mirrored
     Ref<Animator> _up;
     Direction _direction = Direction::RightDown;
     Vec2 _prevPosition;

@@ -10,7 +10,7 @@
 
 namespace sdk {
 
-// What the SDK knows of the player, his session and the run.
+// What the SDK knows about the player, their session and this run.
 class AppKnowledge {
 public:
     static constexpr int reconnectTries = 2;  // to reach each server of the platform when the game starts
@@ -18,7 +18,7 @@ public:
 
     explicit AppKnowledge(const Host& lent, const std::string& storeName = "");
 
-    std::string AttributionId() const;  // also when its service is silent today
+    std::string AttributionId() const;  // known even if its service is silent today
     std::string PlayerId() const;       // empty until the server has given one
     const std::string& ApplicationSecret() const;
     int ApplicationRunCount() const { return _applicationRunCount; }  // the runs before this one
@@ -26,13 +26,13 @@ public:
     const std::string& LevelName() const { return _levelName; }
     bool NeedToTrackInstall() const;
     bool NeedToTrackUniquePurchase() const;
-    bool IsExternalStorage() const;  // a memory card, which no device of ours has
+    bool IsExternalStorage() const;  // a memory card, which none of our devices has
 
-    void SetAttributionId(std::string_view id);  // for whoever runs the attribution service
+    void SetAttributionId(std::string_view id);  // for the code that runs the attribution service
     void NotifyInstallTracked();
     void NotifyUniquePuTracked();
     void SetPlayerAndSessionIds(const std::string& player, const std::string& node,
-                                const std::string& session);  // the first player id stays
+                                const std::string& session);  // the first player id is kept
     void SetLevel(int number, const std::string& name);
     void SetLevelNumber(int number);
 

@@ -7,7 +7,7 @@
 
 namespace sdk {
 
-// What an attribution service tells: from which advertisement the player came. Its data are a record of JSON.
+// What an attribution service reports: which advertisement the player came from. Its data is a JSON record.
 class IConversionDataListener {
 public:
     virtual ~IConversionDataListener() = default;
@@ -18,8 +18,8 @@ public:
     virtual void OnAppOpenAttributionFailure(const std::string& error) = 0;
 };
 
-// Passes on the three facts that the platform wants to know. What one answer lacks is known from those
-// before.
+// Passes on the three facts that the platform wants to know. A fact missing in one answer is kept from
+// earlier ones.
 class AttributionListener final : public IConversionDataListener {
 public:
     using Info = std::map<std::string, std::string>;  // always with "af_ad", "af_ad_id" and "campaign"

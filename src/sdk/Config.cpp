@@ -1,10 +1,9 @@
 #include "sdk/Config.h"
 
+#include "engine/core/FindIn.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/device/Document.h"
-
-#include <algorithm>
 
 namespace sdk {
 
@@ -24,8 +23,6 @@ bool ReadRemote(std::string_view name, std::string_view text, T& object) {
     return isRead;
 }
 
-const auto* OrNull(const auto& list, auto found) { return found == list.end() ? nullptr : &*found; }
-
 }  // namespace
 
 void InterstitialParameters::Visit(Fields& f) {
@@ -42,7 +39,7 @@ std::string BlockConfig::Text() const {
 void Block::Visit(Fields& f) { f("type", type)("block_calver", calver)("block_configs", configs); }
 
 const BlockConfig* Block::GetConfigByName(std::string_view name, bool logError) const {
-    const auto* found = OrNull(configs, std::ranges::find(configs, name, &BlockConfig::name));
+    const auto* found = FindIn(configs, name, &BlockConfig::name);
     if (!found && logError) {
         LogError("No block with name " + std::string(name) + " in " + type);
     }
@@ -66,7 +63,7 @@ std::optional<Config> Config::Read(std::string_view text) {
 }
 
 const Block* Config::GetBlockByName(std::string_view name) const {
-    const auto* found = OrNull(blocks, std::ranges::find(blocks, name, &Block::type));
+    const auto* found = FindIn(blocks, name, &Block::type);
     if (!found) {
         LogError("Config no block with name " + std::string(name));
     }

@@ -12,7 +12,7 @@ class Fields;
 namespace sdk {
 
 // The pauses between advertisements that players haven't asked for. The operator's configuration sets them;
-// what holds without one stands in tools/import/Importer.cpp.
+// the defaults are in tools/import/Importer.cpp.
 struct InterstitialParameters {
     void Visit(Fields& f);
 
@@ -22,7 +22,7 @@ struct InterstitialParameters {
     float delayRewardedTimerSec = 0;  // after a video that the player has asked for
 };
 
-// One table. Its content is JSON, or a text that holds JSON.
+// One table. Its content is JSON, or a string that holds JSON.
 struct BlockConfig {
     void Visit(Fields& f);
     std::string Text() const;
@@ -41,20 +41,19 @@ struct Block {
     std::vector<BlockConfig> configs;
 };
 
-// What can be changed in a game that was published already. Every name is looked for in the order of the
-// document.
+// What can still be changed once the game is published. Names are looked up in the order of the document.
 class Config {
 public:
-    // Nothing for a text that is no configuration.
+    // Nothing if the text isn't a configuration.
     static std::optional<Config> Read(std::string_view text);
 
     const Block* GetBlockByName(std::string_view name) const;
     std::vector<const Block*> GetBlocksByName(std::string_view name) const;
-    const BlockConfig* GetBlockConfigByName(std::string_view name) const;  // of any block
+    const BlockConfig* GetBlockConfigByName(std::string_view name) const;  // in any block
 
     void Visit(Fields& f);
 
-    std::string calver;  // its version; behind "__" the player's group of an A/B test
+    std::string calver;  // its version; after "__", the player's A/B test group
     std::string bundleVersion;
     std::vector<Block> blocks;
     InterstitialParameters interstitialParameters;

@@ -32,7 +32,7 @@ std::string ConvertConfigToMD5(std::string_view config) {
         const auto byte = static_cast<unsigned char>(letter);
         if (byte < 0x80 && std::string_view(" \t\r\n").find(letter) == std::string_view::npos) {
             ascii += letter;
-        } else if (byte >= 0xC0) {  // the first byte of another letter
+        } else if (byte >= 0xC0) {  // the first byte of a letter outside ASCII
             ascii += '?';
         }
     }
@@ -84,7 +84,7 @@ Promise<bool> ConfigLoader::Download() {
     co_return false;
 }
 
-// The server doesn't send again what was kept from the last time.
+// The server doesn't resend the configuration that was kept from last time.
 Promise<bool> ConfigLoader::Attempt(std::string address) {
     const WebHelper helper(address, _knowledge.ApplicationSecret());
     const std::string cacheTag = _lastSavedConfig.empty() ? "" : Md5(_lastSavedConfig);
@@ -116,7 +116,7 @@ void ConfigLoader::FallBack() {
     }
 }
 
-// One that comes too late waits for the next run: the game plays by the first, and reports tell of that.
+// A later configuration waits for the next run: the game plays by the first, and reports name that one.
 void ConfigLoader::Use(std::string config, ConfigLoadType type) {
     if (_configLoaded) {
         return;

@@ -16,11 +16,11 @@ class EventFactory;
 
 enum class AttributionLoadType { Device, Attribution };
 
-// The hash of a configuration that doesn't depend on its blanks.
+// A hash of the configuration that ignores whitespace.
 std::string ConvertConfigToMD5(std::string_view config);
 
-// Fetches the game's configuration, which is any text to it. The last one is kept for days on which no server
-// answers. Before there is any, the game's own has to do. Nobody waits for a server that is silent.
+// Fetches the game's configuration, without looking into it. If no server answers, the last one that was
+// fetched counts, or else the one built into the game. Nobody waits for a silent server.
 class ConfigLoader {
 public:
     struct FallBacks {
@@ -32,15 +32,15 @@ public:
     ConfigLoader(const EventFactory& factory, AppKnowledge& knowledge, int reconnectTries);
 
     void Setup(FallBacks fallBacks) { _fallBacks = std::move(fallBacks); }  // before the first round
-    Promise<> RequestConfig();  // one round: done when it has ended in some way
+    Promise<> RequestConfig();  // one round: done when it has succeeded or failed
 
-    // Whoever talks to a server on the way to the configuration says so each time, and whether he heard
-    // nothing. After two seconds of silence the configuration that is there counts.
+    // Call ExpectAnswer before each request on the way to the configuration, and GiveUp if no server answers.
+    // After two seconds of silence the configuration at hand counts.
     void ExpectAnswer();
     void GiveUp();
     bool GaveUp() const { return _gaveUp; }
 
-    Promise<> Decided() const { return _decided.Get(); }  // which configuration counts in this run
+    Promise<> Decided() const { return _decided.Get(); }  // done when it is clear which configuration counts
 
     const std::string& Config() const { return _config; }
     const std::string& DefaultConfig() const { return _fallBacks.defaultConfig; }

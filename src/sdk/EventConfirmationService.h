@@ -11,17 +11,17 @@ namespace sdk {
 
 class AppKnowledge;
 
-// Installs and purchases must not get lost. They are kept, also on the disk, until the server says that it
-// has them. Those that it has not are sent again.
+// Installs and purchases must not get lost. They are kept, on disk too, until the server says that it has
+// them. Those that it doesn't have are sent again.
 class EventConfirmationService {
 public:
     EventConfirmationService(const AppKnowledge& knowledge, const std::string& uri);
 
-    void AddEventToConfirm(const EventRef& event);  // passes over the other kinds
+    void AddEventToConfirm(const EventRef& event);  // ignores other kinds
     void SaveEventsToConfirmToFile();
     void TakeUnconfirmed(EventList& events);          // adds those to be sent again
     void Forget(const std::set<std::string>& uuids);  // the server will never take them
-    Promise<> ProcessEventConfirmation();             // in a minute
+    Promise<> ProcessEventConfirmation();             // a minute from now
 
 private:
     Promise<bool> Ask(std::string sessionId, EventList events);

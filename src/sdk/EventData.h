@@ -49,7 +49,7 @@ public:
 
 using TrackedData = std::vector<std::pair<std::string, EventValue>>;
 
-// What the platform server is told of one thing that happened. Its keys keep their order.
+// What the platform server is told about one thing that happened. Its keys keep their order.
 class EventData {
 public:
     EventData() : _record{.kind = JsonNode::Kind::Record} {}
@@ -58,10 +58,10 @@ public:
     void Add(std::string_view key, EventValue value);  // a key that isn't there yet
     void Set(std::string_view key, EventValue value);  // in its old place
     bool Has(std::string_view key) const { return _record.Find(key); }
-    std::string Text(std::string_view key) const;  // empty unless it is one
+    std::string Text(std::string_view key) const;  // empty unless the value is text
     std::string Id() const { return Text("event_uuid"); }
 
-    // Before each attempt to send it. The ids are filled in if it was tracked before they were known.
+    // Call before each attempt to send it. Fills in the ids that weren't known when it was tracked.
     void Stamp(const std::string& sessionId, const std::string& playerId, DateTime now);
 
     const JsonNode& Record() const { return _record; }
@@ -74,7 +74,7 @@ private:
     JsonNode _record;
 };
 
-// Shared by the queue, the sender and those who wait for a confirmation.
+// Shared by the queue, the sender and the confirmation service.
 using EventRef = std::shared_ptr<EventData>;
 using EventList = std::vector<EventRef>;
 

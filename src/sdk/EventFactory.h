@@ -12,15 +12,15 @@ namespace sdk {
 
 class AppKnowledge;
 
-// Makes the events. It fills in what the SDK knows itself, and takes the rest from whoever tracks them.
+// Makes the events. It fills in what the SDK itself knows, and takes the rest from the caller.
 class EventFactory {
 public:
     explicit EventFactory(AppKnowledge& knowledge) : _knowledge(knowledge) {}
 
-    // With one value for each key that the SDK doesn't know, in the order of the table.
+    // Takes one value for each key that the SDK doesn't know, in the order of the table.
     EventData Make(EventKind kind, std::initializer_list<EventValue> given = {}) const;
 
-    // Those that need more than that. The first two also remember the level.
+    // Events that need more than that. The first two functions also remember the level.
     EventData GetLevelEvent(const std::string& levelName, int levelNumber, bool levelEnd) const;
     EventData GetSessionStartEvent(EventValue hardCurrency, EventValue softCurrency, int levelNumber) const;
     EventData GetConfigEvent() const;

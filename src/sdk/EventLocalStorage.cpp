@@ -45,7 +45,7 @@ EventList ReadEvents(const Folder& folder, const std::string& name) {
     }
 }
 
-// Only its first two members are used outside of the background.
+// Only its first two data members are used outside the background thread.
 struct EventLocalStorage::File {
     using Place = EventQueue::Change::Place;
 

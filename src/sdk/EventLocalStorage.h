@@ -12,11 +12,11 @@ class Folder;
 
 namespace sdk {
 
-// The events of a file. One that can't be read is kept aside.
+// The events in a file. A file that can't be read is set aside.
 EventList ReadEvents(const Folder& folder, const std::string& name);
 
 // The stash: a file with all events of the queue, so that they outlive the program. The thread that writes it
-// keeps their texts, too: however many wait, one more costs the game no more than its own text.
+// also keeps their texts: however many events wait, one more costs the game only its own text.
 class EventLocalStorage {
 public:
     EventLocalStorage(const Folder& folder, Background& background);

@@ -27,9 +27,9 @@ Promise<> EventManager::RestoreQueueFromFile() {
     SaveQueueInFile();
 }
 
-// Old statistics are lost at a restart, also when there was no network to send them.
+// Old statistics are dropped at a restart, even if there was never a network to send them.
 bool EventManager::IsTooOld(const EventData& event) const {
-    constexpr int mostDays = 13;  // that statistics are kept until they could be sent
+    constexpr int mostDays = 13;  // that unsent statistics are kept
     const std::optional<DateTime> tracked = DateTime::Parse(event.Text("generated_at"));
     return tracked && (_host.deviceClock.Now() - *tracked).Split().days > mostDays;
 }

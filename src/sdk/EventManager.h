@@ -12,7 +12,7 @@ class EventManager {
 public:
     EventManager(const Host& host, std::size_t chunkSize);
 
-    // Done when the queue holds what was left by earlier runs. Events of two weeks ago are dropped.
+    // Done when the queue holds what earlier runs left behind. Events that are two weeks old are dropped.
     const Promise<>& Restored() const { return _restored; }
 
     void SendEvent(EventData event);

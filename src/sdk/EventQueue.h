@@ -15,7 +15,7 @@ namespace sdk {
 // those that were handed to a sender and may have got lost on the way.
 class EventQueue {
 public:
-    // The events with these ids, of which some may be gone.
+    // The events with these ids, some of which may be gone.
     struct Chunk {
         EventList events;
         std::int64_t firstId = 0;
@@ -25,15 +25,15 @@ public:
     explicit EventQueue(std::size_t maxChunkSize) : _maxChunkSize(maxChunkSize) {}
 
     void Enqueue(EventRef event);
-    void Restore(EventList events);  // of earlier runs, before all others. Their ids count up to -1.
-    std::optional<Chunk> TryDequeueChunk() const;  // they still wait
+    void Restore(EventList events);  // from earlier runs, before all others. Their ids count up to -1.
+    std::optional<Chunk> TryDequeueChunk() const;  // its events stay in the queue
     void MoveToSentBuffer(const Chunk& chunk) { Move(chunk, _pending, _sent); }
     void ReturnFromSentBuffer(const Chunk& chunk) { Move(chunk, _sent, _pending); }
     void ReturnAll();
     void RemoveFromSentBuffer(const Chunk& chunk);
     void RemoveFromQueueByUUID(const std::set<std::string>& uuids);  // wherever they are
 
-    EventList GetAllEvents() const;  // first those that wait
+    EventList GetAllEvents() const;  // those that wait come first
 
     // What has become of each event since the last call.
     struct Change {
@@ -44,7 +44,7 @@ public:
         std::string json;
     };
     std::vector<Change> TakeChanges();
-    void MarkChanged(const Chunk& chunk);  // by a sender, which stamps its events
+    void MarkChanged(const Chunk& chunk);  // because a sender stamps its events
 
 private:
     using Events = std::map<std::int64_t, EventRef>;

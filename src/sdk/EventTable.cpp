@@ -204,7 +204,7 @@ constexpr KeyOfEvent keys[] = {
     {"config_requested_duration", Kind::Number},
     {"config_received_at", Kind::Text},
     {"config_received_duration", Kind::Number},
-    {"game_stated_at", Kind::Text},  // spelt like this
+    {"game_stated_at", Kind::Text},  // misspelt, but the server knows it by this name
     {"game_stated_duration", Kind::Number},
 };
 

@@ -9,7 +9,7 @@ namespace sdk {
 
 class AppKnowledge;
 
-// All that the platform server is told of. What each kind carries stands in a table of the source file.
+// Everything that the platform server is told about. What each kind carries is in a table in the source file.
 enum class EventKind {
     Start,
     LocalStart,
@@ -40,14 +40,14 @@ enum class EventKind {
     ResourcesSpend,
 };
 
-// What stands behind a key, and where it comes from.
+// What kind of value a key has, and where it comes from.
 struct KeyOfEvent {
     std::string_view key;
     JsonNode::Kind kind;
-    EventValue (*source)(const AppKnowledge&) = nullptr;  // without one, whoever tracks the event gives it
+    EventValue (*source)(const AppKnowledge&) = nullptr;  // if null, the caller gives the value
 };
 
-std::string_view EventNameOf(EventKind kind);                  // empty for what is a request and no event
+std::string_view EventNameOf(EventKind kind);                  // empty for requests, which aren't events
 const std::vector<const KeyOfEvent*>& KeysOf(EventKind kind);  // in their order
 
 }  // namespace sdk

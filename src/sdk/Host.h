@@ -23,7 +23,7 @@ struct GameGlobalConfig;
 
 namespace sdk {
 
-// What the services on a phone know of this installation, as soon as they tell. Elsewhere nobody does.
+// What the services on a phone know about this installation, once they report it. Empty on other devices.
 struct PhoneFacts {
     struct AdapterInfo {
         std::string name;
@@ -37,7 +37,7 @@ struct PhoneFacts {
     std::optional<std::string> installerName;
 };
 
-// What the program around it lends to the SDK. All of it outlives the SDK.
+// What the rest of the program lends to the SDK. All of it outlives the SDK.
 struct Host {
     const Application& application;
     const shell::GameGlobalConfig& config;
@@ -50,10 +50,10 @@ struct Host {
     Clock& clock;
     Web& web;
     Signal<bool>& paused;   // the game was hidden, or came back
-    Signal<bool>& focused;  // the player turned to it, or away
+    Signal<bool>& focused;  // the player turned to the game, or away
     Signal<>& closing;
 
-    // The addresses that failed when they were asked last: the log tells of each trouble once.
+    // The addresses that failed when last asked, so that the log reports each failure only once.
     std::shared_ptr<std::set<std::string>> failing = std::make_shared<std::set<std::string>>();
 };
 

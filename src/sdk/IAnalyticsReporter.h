@@ -22,7 +22,7 @@ class Quest;
 
 namespace sdk {
 
-// Turns what happens in the game into the events of one service outside. Every reporter is told everything,
+// Turns what happens in the game into the events of one outside service. Every reporter is told everything,
 // and each overrides only what its service wants to know.
 class IAnalyticsReporter {
 public:
@@ -30,7 +30,7 @@ public:
 
     using Text = const std::string&;
 
-    // Where and when somebody watches or pays. Its type is the thematic event's id, or the kind of level.
+    // Where and when a player watches or pays. `levelType` is the thematic event's id, or the kind of level.
     struct Place {
         std::string levelType;
         int rank = 0;
@@ -38,7 +38,7 @@ public:
         int sessionId = 0;
     };
     struct Purchase {
-        // Null for any other price. For a card of a collection that is a mistake, which is logged.
+        // Null for any other price. For a collection card another price is a mistake, which is logged.
         const definitions::HardCurrencyPrice* Gems() const;
 
         definitions::Price price;

@@ -2,8 +2,8 @@
 
 namespace sdk {
 
-// Some systems ask the player whether other apps may know him by his advertising identifier. This one has no
-// such question: nothing is ever asked, not even when a developer insists.
+// Some systems ask players whether other apps may recognise them by their advertising identifier. This one
+// has no such question: nothing is ever asked, not even when a developer insists.
 struct IDFAController {
     static constexpr bool IsNeedRequestATTrackingStatus() { return false; }
     static constexpr bool TryRequestATTrackingStatus() { return false; }  // whether it asks now

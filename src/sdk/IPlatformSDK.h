@@ -6,7 +6,7 @@ namespace sdk {
 
 class Config;
 
-// What the game wants of the platform on which it is published. Nothing of it may ever come.
+// What the game wants from the platform on which it is published. Possibly none of it ever comes.
 class IPlatformSDK {
 public:
     virtual ~IPlatformSDK() = default;
@@ -14,9 +14,9 @@ public:
     virtual Promise<> Initialize() = 0;           // done when the configuration is there
     virtual const Config* GetConfig() const = 0;  // null until then; stays for the rest of the run
 
-    // Whether players must get a newer version first. It always answers, within some seconds.
+    // Whether players must get a newer version first. It always answers within seconds.
     virtual Promise<bool> IsOutdated() = 0;
-    virtual void TrackGameLoadFinish() = 0;  // told at each level; only the first of a run counts
+    virtual void TrackGameLoadFinish() = 0;  // called at each level; only the first call in a run counts
 };
 
 }  // namespace sdk

@@ -14,12 +14,12 @@ struct SendResult {
         Delivered,
         Failed,
         Kept,      // on purpose: they are for the next run
-        NotReady,  // nothing of it can be sent yet
+        NotReady,  // none of them can be sent yet
     };
 
     Outcome outcome;
     EventList remaining = {};            // if delivered: what did not fit or is not ready
-    std::set<std::string> invalid = {};  // if failed: the ids of those that the server will never take
+    std::set<std::string> invalid = {};  // if failed: the ids of events that the server will never take
 };
 
 // Brings events to where they belong. It never fails with an exception.

@@ -8,7 +8,7 @@ class IDeviceClock;
 
 namespace sdk {
 
-// The milestones of the start, and how long each took.
+// The milestones of the game's start, and how long each took.
 class LoadTimeTracker {
 public:
     struct Milestone {
@@ -39,7 +39,7 @@ public:
     const Milestone& GameStarted() const { return _gameStarted; }
 
 private:
-    // The duration counts from the first of the others that was reached. Without any it stays.
+    // The duration counts from the first in `since` that was reached. If none was, it stays unchanged.
     void Reach(Milestone& milestone, std::initializer_list<const Milestone*> since);
 
     const IDeviceClock& _clock;

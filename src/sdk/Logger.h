@@ -8,7 +8,7 @@ namespace sdk {
 
 enum class SDKLogLevel { None, Error, Warning, Verbose };
 
-// All lines of this room go through here, so that they can be found and switched off together.
+// All log lines of this room go through here, so that they can be found and switched off together.
 class Logger {
 public:
     using Line = std::source_location;
@@ -18,7 +18,7 @@ public:
     static void LogError(std::string_view message, Line from = Line::current());
     static void SetLogLevel(SDKLogLevel level) { _sdkLogLevel = level; }
 
-    // What tells players apart is shown to developers only: ids and bodies, and all of an address but its
+    // What identifies a player is shown to developers only: ids, bodies, and everything in an address but the
     // server.
     static std::string Private(std::string_view text);
     static std::string Address(std::string_view address);

@@ -16,7 +16,7 @@ namespace sdk {
 namespace {
 
 constexpr int startAttempts = 10;                           // to open a session with the platform's server
-constexpr int patientTries = 9999;                          // once a second, after a start without it
+constexpr int patientTries = 9999;                          // once a second, after a start without a server
 const Duration sendInterval = Duration::Seconds(15);        // how often statistics are sent
 const Duration offlineSendInterval = Duration::Seconds(5);  // how often that is tried without a connection
 // How often the server hears that the player is still there.
@@ -43,7 +43,7 @@ Promise<> NetworkManager::Initialize(Lifetime& run) {
     if (HasPlatform()) {
         configLoader.ExpectAnswer();
         co_await _events.Restored();
-        _events.queue.ReturnAll();  // what an earlier start has sent without success
+        _events.queue.ReturnAll();  // what an earlier start failed to send
         const bool connected = co_await ConnectToKorvel(run, AppKnowledge::reconnectTries, .1);
         connected ? configLoader.ExpectAnswer() : configLoader.GiveUp();
         if (!connected || !co_await StartSession(run)) {
@@ -77,7 +77,7 @@ Promise<bool> NetworkManager::StartSession(Lifetime&) {
     co_return started;
 }
 
-// The run keeps a session of its own, also when the server is there again. That only hears that it began.
+// The run keeps a session of its own, even when the server is back. The server only hears that it began.
 Promise<> NetworkManager::StayOffline(Lifetime& run) {
     _webHelper.reset();
     _knowledge.sessionId = NewUuid();

@@ -29,14 +29,14 @@ public:
     NetworkManager(AppKnowledge& knowledge, const EventFactory& factory);
     ~NetworkManager();
 
-    // Done when it is decided. Without a server that may take hours, and without any address no time at all.
+    // Done when that is decided. It may take hours without a server, and no time at all without any address.
     Promise<> Initialize();
     void Start(Callback<void()> heartbeat);  // sends what there is, from now on
     void Stop();                             // it may be initialised again
 
     Promise<bool> RequestSession();
     void SendEvent(EventData event);
-    void SendEventForced(EventData event);  // with all that waits, at the next occasion
+    void SendEventForced(EventData event);  // with all that waits, at the next tick
     void ApplicationPaused(bool paused);
 
     bool HasPlatform() const { return !PlatformUris().empty(); }  // else events go nowhere
@@ -46,7 +46,7 @@ public:
     ConfigLoader configLoader;
     Signal<bool> onInitializedChanged;
     Signal<DateTime> onServerTimeReceived;
-    Signal<const EventData&> tracked;  // each event, as soon as there is one
+    Signal<const EventData&> tracked;  // each event, as soon as it is tracked
 
 private:
     struct SessionData {
@@ -69,7 +69,7 @@ private:
     AppKnowledge& _knowledge;
     const EventFactory& _factory;
     EventManager _events;
-    std::string _platformUri;               // that answers
+    std::string _platformUri;               // the one that answers
     std::unique_ptr<WebHelper> _webHelper;  // only while the server knows this session
     std::unique_ptr<ISender> _sender;
     std::unique_ptr<SendWorker> _sendWorker;

@@ -34,7 +34,7 @@ int Whole(double amount) {
     return static_cast<int>(std::clamp(amount, -most, most));
 }
 
-// What isn't finite can't be written down as a number.
+// An amount that isn't finite can't be written as a number.
 bool CanTell(std::initializer_list<double> amounts) {
     const bool finite = std::ranges::all_of(amounts, [](double amount) { return std::isfinite(amount); });
     if (!finite) {
@@ -104,7 +104,7 @@ Promise<> PlatformSDKHolder::Initialize() {
     }
 }
 
-// Servers that were silent a moment ago aren't asked once more.
+// Servers that were silent a moment ago aren't asked again.
 Promise<bool> PlatformSDKHolder::IsOutdated() {
     if (_root.Network().configLoader.GaveUp()) {
         co_return false;
@@ -248,7 +248,7 @@ void PlatformSDKHolder::EventAdsSuccessShow(const SuccessfulAd& ad) {
     _root.TrackAdFinish(PlacementOf(ad.sourceAds, ad.format), ad.network, ad.adsId, ad.adPlatformId);
 }
 
-// Each step of each quest is reported once for an installation.
+// Each step of each quest is reported once per installation.
 bool PlatformSDKHolder::ReportQuest(QuestProgress progress, int id, int levelIndex,
                                     const quests::Quest& quest) {
     const std::string key =

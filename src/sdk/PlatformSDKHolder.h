@@ -88,7 +88,7 @@ public:
     Lifetime& life;
 
 private:
-    struct Money {  // how the platform knows it
+    struct Money {  // the platform's names for it
         const char* name;
         const char* resourceType;
         const char* resourceName;

@@ -14,8 +14,8 @@ namespace sdk {
 namespace {
 
 constexpr std::string_view attributionKey = "AttributionInfo";
-const Duration shortestFocus = Duration::Seconds(20);  // a shorter look at the game, or away, isn't told
-// Who comes back to a game that runs for longer begins a new session.
+const Duration shortestFocus = Duration::Seconds(20);  // a shorter look at the game, or away, isn't reported
+// A player who comes back to a game that has run for longer begins a new session.
 const Duration longestSession = Duration::Seconds(Duration::secondsInDay);
 
 std::optional<AttributionListener::Info> StoredAttribution(const Preferences& preferences) {
@@ -25,7 +25,7 @@ std::optional<AttributionListener::Info> StoredAttribution(const Preferences& pr
     return !stored.empty() && ReadJson("", stored, {}, info, mistakes) ? std::optional(info) : std::nullopt;
 }
 
-// Of the configuration that came with the game: it tells the server what its absence would mean.
+// For the configuration that came with the game: it tells the server what players have without a remote one.
 std::string HashOfBlocks(const std::string& config) {
     const JsonNode document = config.empty() ? JsonNode() : ParseJson(config);
     const JsonNode* blocks = document.Find("blocks");

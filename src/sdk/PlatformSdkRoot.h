@@ -10,17 +10,17 @@
 
 namespace sdk {
 
-// What the game has of the platform: it tells what happens, and asks for its configuration. None of it ever
-// holds the game up.
+// The game's way to the platform: the game tells what happens, and asks for its configuration. None of this
+// ever holds the game up.
 class PlatformSdkRoot {
 public:
-    // Without a store's name it is the one that phones like this one have.
+    // An empty store name stands for the store that phones like this one have.
     explicit PlatformSdkRoot(const Host& host, const std::string& store = "", bool debug = true);
 
     void Start(ConfigLoader::FallBacks fallBacks);
     void Stop();
     void Restart();             // asks again which server answers
-    Promise<> RequestConfig();  // done when one counts, be it the last one or the game's own
+    Promise<> RequestConfig();  // done when one is chosen, be it the last one or the game's own
 
     const std::string& Config() const { return _networkManager.configLoader.Config(); }
     bool ConfigLoaded() const { return _networkManager.configLoader.ConfigLoaded(); }
@@ -47,7 +47,7 @@ public:
         bool isAdsAvailable;
     };
     void TrackAdShow(const AdPlacement& placement);
-    void TrackAdConfirmationWindow(const AdPlacement& placement);  // the old name of the next one
+    void TrackAdConfirmationWindow(const AdPlacement& placement);  // the old name of TrackAdClick
     void TrackAdClick(const AdPlacement& placement);
     void TrackAdStart(const AdPlacement& placement, const std::string& network, const std::string& adId,
                       const std::string& adPlatformId);
@@ -110,7 +110,7 @@ private:
     Moment _endFocusTime;
 
 public:
-    // Whoever runs the attribution service on this device hands its answers over here.
+    // Takes the answers of the attribution service on this device.
     AttributionListener attributionListener;
 
     AppKnowledge& Knowledge() { return _knowledge; }

@@ -11,8 +11,8 @@ class EventManager;
 class ISender;
 struct SendResult;
 
-// Empties the queue from time to time, chunk by chunk. While the server fails it waits longer; a chunk that
-// it didn't take leaves with the next run.
+// Empties the queue from time to time, chunk by chunk. While the server fails, the worker waits longer; a
+// chunk that the server didn't take is sent in the next run.
 class SendWorker final : public Worker {
 public:
     SendWorker(const Host& host, EventManager& events, ISender& sender, Duration minSendInterval);

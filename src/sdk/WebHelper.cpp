@@ -10,7 +10,7 @@ namespace {
 
 constexpr float probeSeconds = 3;  // for an address to answer, before the next one is tried
 
-// Trouble is told once for each address, and so is its end: whoever is offline asks every second.
+// Trouble is logged once for each address, and so is its end: a game that is offline asks every second.
 void LogChange(std::set<std::string>& failing, const std::string& address, const WebAnswer& answer) {
     const std::string place = address.substr(0, address.find('?'));
     if (answer.Good() && failing.erase(place) > 0) {

@@ -43,10 +43,10 @@ inline constexpr std::string_view sdkVersion = "1.1.2";  // as the platform's se
 
 WebHeaders IdentifyingHeaders();  // for requests that need no token
 
-// Tells the log what went wrong; the caller decides by the answer.
+// Logs what went wrong; what to do about it is up to the caller.
 Promise<WebAnswer> Send(Lifetime& life, const Host& host, WebRequest request);
 
-// The first of the addresses at which somebody answers; empty when nobody does.
+// The first of the addresses that answers; empty when none does.
 Promise<std::string> SelectAddress(Lifetime& life, const Host& host, std::vector<std::string> addresses);
 
 }  // namespace sdk

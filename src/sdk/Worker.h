@@ -11,7 +11,7 @@ namespace sdk {
 
 struct Host;
 
-// Looks twice a second whether there is something to do.
+// Checks twice a second whether there is something to do.
 class Worker {
 public:
     explicit Worker(const Host& host);

@@ -32,8 +32,8 @@ const sdk::InterstitialParameters* AdsControllerBase::Remote() const {
 }
 
 // Whether an advertisement may interrupt the player again: not too soon after another one or a video, and
-// never in a build without any, or when he has bought the game without advertisements, or has paid anything
-// in an older version.
+// never in a build without any, or when the player has bought the game without advertisements or paid
+// anything in an older version.
 bool AdsControllerBase::IsQuestAdsAvailable() const {
     return HasVideos() && _questAdsDelayTime <= 0 && _rewardedAdsDelayTime <= 0 && !_isNoAdsPurchased &&
            !_preferences.Has(uniquePurchaseKey);

@@ -19,8 +19,8 @@ class EcsWorlds;
 
 namespace services {
 
-// What advertising of every build has in common: how often full-screen ads interrupt the player
-// (interstitials), with the pause between two, and when a video that doesn't load is reported.
+// What the advertising of every build has in common: how often full-screen ads (interstitials) interrupt the
+// player, and when a video that doesn't load is reported.
 class AdsControllerBase : public economy::IAdsController, public ITick {
 public:
     AdsControllerBase(Lifetime& scopeLife, Clock& clock, const Preferences& preferences,
@@ -39,14 +39,14 @@ public:
     Lifetime& life;
 
 protected:
-    // After so long statistics hear of a video that doesn't load. Players don't wait for it: buttons that
-    // offer one are grey as long as none is loaded.
+    // After this long, statistics hear of a video that doesn't load. Players don't wait for it: buttons that
+    // offer one are grey while none is loaded.
     static constexpr float adsTimeoutLimitSec = 20;
 
     virtual Promise<> ShowInterstitialAd() = 0;
     virtual void LoadInterstitialAd(std::string adUnitId) = 0;
 
-    static Promise<> NoAds();  // a show that has failed because there is none
+    static Promise<> NoAds();  // a show that failed because there is no ad
     void StartRequestTimeout();
     void StopRequestTimeout();
     void DelayQuestAds();  // because a video was asked for

@@ -7,7 +7,7 @@ namespace services {
 // The classes of this room, for the scopes.
 TypeList Classes();
 
-// Those that view files name.
+// The classes that are named in view files.
 TypeList Components();
 
 }  // namespace services

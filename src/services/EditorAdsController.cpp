@@ -82,7 +82,7 @@ private:
         rewardedVideoStateChanged.Raise(isAvailableAds);
     }
 
-    static inline bool isAvailableAds = true;  // also for the next run of the game in this program
+    static inline bool isAvailableAds = true;  // kept for the next run of the game in this program
 
     IEditorAdsView& _view;
     std::optional<Deferred<>> _showAsync;

@@ -8,7 +8,7 @@ class EditorAdsView final : public IEditorAdsView {
 public:
     EditorAdsView(Lifetime& scopeLife, SystemQuestions& questions) : life(scopeLife), _questions(questions) {}
 
-    // One dialog answers all who wait for one.
+    // One dialog answers all callers that wait for one.
     void Show() override {
         if (!std::exchange(_isOpen, true)) {
             Ask();

@@ -16,13 +16,13 @@ struct AdReport {
     std::string unit;
     std::string network = {};
     double revenue = 0;        // in dollars
-    std::int64_t latency = 0;  // milliseconds until there was one
+    std::int64_t latency = 0;  // milliseconds that it took to load
     std::string error = {};
     int errorCode = 0;
 };
 
 // The service that finds an advertisement among many networks, and shows it. It answers every call later,
-// never inside of it.
+// never during the call.
 class IMediation {
 public:
     virtual ~IMediation() = default;

@@ -4,12 +4,12 @@
 
 namespace services {
 
-// Asks for a rating in the way of the device.
+// Asks for a rating in the device's own way.
 class IRateUsService {
 public:
     virtual ~IRateUsService() = default;
 
-    // Returns at once. Who agrees comes to the address.
+    // Returns at once. Opens the address if the player agrees.
     virtual void RequestRateUs(QuestionTexts texts, std::string rateUrl) = 0;
 };
 

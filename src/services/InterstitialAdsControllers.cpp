@@ -6,7 +6,7 @@
 
 namespace services {
 
-// In the general build they come only with quests and chests; how often, AdsControllerBase decides.
+// In the general build interstitials come only with quests and chests; AdsControllerBase decides how often.
 class InterstitialAdsController final : public IInterstitialAdsController {
 public:
     bool CanShow() const override { return false; }
@@ -44,7 +44,7 @@ public:
     }
 
 private:
-    // The town from which there are advertisements between screens.
+    // The first town with advertisements between screens.
     static constexpr int interstitialStartLevel = 2;
 
     IEditorAdsView& _view;

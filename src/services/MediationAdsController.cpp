@@ -134,7 +134,7 @@ void MediationAdsController::OnAdDismissed(const AdReport& report) {
     EndShow();
 }
 
-// The player gets his reward for a video.
+// The player gets the reward for a video.
 void MediationAdsController::OnRewardedAdReceivedReward(const AdReport& report) {
     OnAdSeen(report);
     if (std::optional<Deferred<>> shown = std::exchange(_showAsync, {})) {
@@ -193,7 +193,7 @@ Promise<> MediationAdsController::BeginShow() {
     return _showAsync.emplace().Get();
 }
 
-// A video that never tells of its end isn't the last one. If it ends later, it still counts.
+// A video that never reports its end doesn't hold up the next one. If it ends later, it still counts.
 Promise<> MediationAdsController::LoadInTime(Lifetime&) {
     co_await GetClock().Real(economy::longestVideo);
     LoadBoth();

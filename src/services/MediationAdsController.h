@@ -54,7 +54,7 @@ private:
 
     Promise<> BeginShow();
     Promise<> LoadInTime(Lifetime& untilLoad);
-    void EndShow();  // for nothing, if one is going on
+    void EndShow();  // as failed, if one is going on
     std::string Announce(economy::EventAdFormat format, const std::string& adUnitId);
     std::string S2SCustomData(const std::string& adId) const;
 

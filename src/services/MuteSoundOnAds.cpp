@@ -16,7 +16,7 @@ void MuteSoundOnAds::OnInitialise() {
     _ads.adsTimeout.Subscribe(life, [this](float) { Unmute(); });
 }
 
-// What was to bring the sound back after the one before must not do so now.
+// This also stops the previous advertisement from bringing the sound back now.
 void MuteSoundOnAds::MuteSound() {
     _sounds.Mute(Sounds::Muter::Advertisement, true);
     GiveUp(_restoring.Begin(life));
@@ -31,7 +31,7 @@ void MuteSoundOnAds::UnmuteSound() { _sounds.Mute(Sounds::Muter::Advertisement, 
 
 void MuteSoundOnAds::Unmute() { Restore(_restoring.Begin(life)); }
 
-// Twice, in case the advertisement has turned it off again.
+// Twice, in case the advertisement has turned the sound off again.
 Promise<> MuteSoundOnAds::Restore(Lifetime&) {
     constexpr double secondTime = 2;  // seconds after a video until the sound is turned on again
     co_await _clock.Frames(1);

@@ -24,7 +24,7 @@ public:
         : life(scopeLife), _ads(ads), _stage(stage), _sounds(sounds), _clock(clock) {}
 
     void OnInitialise() override;
-    void FarmEntered() override { UnmuteSound(); }  // whatever the advertisement has told
+    void FarmEntered() override { UnmuteSound(); }  // whatever the advertisement has reported
 
     Lifetime& life;
 
@@ -33,7 +33,7 @@ private:
     void UnmuteSound();
     void Unmute();
     Promise<> Restore(Lifetime& restoring);
-    Promise<> GiveUp(Lifetime& restoring);  // on an advertisement that doesn't tell of its end
+    Promise<> GiveUp(Lifetime& restoring);  // on an advertisement that doesn't report its end
 
     economy::IAdsController& _ads;
     Stage& _stage;

@@ -16,12 +16,12 @@ namespace services {
 
 namespace {
 
-// After so many hours players are reminded of their farm, each time with another text.
+// After this many hours players are reminded of their farm, each time with a different text.
 constexpr int hoursAway[] = {12, 20, 32, 50};
 
 }  // namespace
 
-// Asks for reminders when the player leaves the game. Those of the time before are taken back first.
+// Schedules reminders when the player leaves the game, after cancelling those from last time.
 class NotificationController : public IInitialise {
 public:
     NotificationController(Lifetime& scopeLife, states::PauseOverlayGameStateMachine& pauses,
@@ -59,7 +59,7 @@ private:
     Ids _ids;
 };
 
-// Reminds who stays away for long. After a short look at the farm these remain.
+// Reminds players who stay away for long. A short look at the farm doesn't cancel these reminders.
 class ComeBackNotificationController final : public NotificationController {
 public:
     ComeBackNotificationController(Lifetime& scopeLife, states::PauseOverlayGameStateMachine& pauses,
@@ -87,7 +87,7 @@ public:
 private:
     Ids Remind(ProjectNotificationsService& notifications) override {
         if (!world::CanPayWithVideos(_game)) {
-            return {};  // only gifts bring one, and those aren't free
+            return {};  // then this chest comes only with game events, for gems
         }
         const Entity chest = _game.EntityOf<world::FreeChestByAds>();
         const auto* wait = chest.Alive() ? chest.Try<world::GlobalTimer>() : nullptr;
@@ -97,8 +97,8 @@ private:
     const world::GameWorld& _game;
 };
 
-// Calls him back to his coins: when a boost has ended, and when his farms have stopped earning, which they do
-// after some hours. Only an absence that is long enough to be paid brings any.
+// Calls players back to their coins: when a boost has ended, and when their farms have stopped earning, which
+// they do after some hours. A boost that ends before an absence would be paid brings no reminder.
 class WelcomeBackNotificationController final : public NotificationController {
 public:
     WelcomeBackNotificationController(Lifetime& scopeLife, states::PauseOverlayGameStateMachine& pauses,

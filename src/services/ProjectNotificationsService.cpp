@@ -38,7 +38,7 @@ std::string ProjectNotificationsService::SetComeBackNotification(int hours) {
         {"ComeBackNotification", "default", "PushNotification/ComeBack" + std::to_string(hours)},
         Duration{hours * hour.ticks});
 }
-// It says the same as the next one, and takes its place where both would wait for the same morning.
+// Says the same as the welcome-back notification, and replaces it when both would wait for the same morning.
 std::string ProjectNotificationsService::SetBoosterNotification(Duration after) {
     return SetNotification({"WelcomeBackNotification", "game_events", "PushNotification/WelcomeBack"}, after);
 }
@@ -49,7 +49,7 @@ std::string ProjectNotificationsService::SetFreeChestNotification(Duration after
     return SetNotification({"FreeChestNotification", "default", "PushNotification/FreeChest"}, after);
 }
 
-// What is due at night waits for the morning. When that is, foundation/DayTime says.
+// What is due at night waits for the morning. foundation/DayTime says when that is.
 std::string ProjectNotificationsService::SetNotification(const Reminder& reminder, Duration after) {
     const DateTime now = _clock.LocalNow();
     DateTime at = now + after;

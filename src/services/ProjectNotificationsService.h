@@ -22,8 +22,8 @@ public:
                                 const IDeviceClock& clock, const Localisation& texts)
         : _notifications(notifications), _clock(clock), _texts(texts) {}
 
-    // How far in the future. What they return is for CancelNotification; empty when it is too soon for a
-    // reminder.
+    // They take the time until the reminder, and return an id for CancelNotification, or "" when it is too
+    // soon for one.
     std::string SetComeBackNotification(int hours);  // 12, 20, 32 or 50
     std::string SetBoosterNotification(Duration after);
     std::string SetWelcomeBackNotification(Duration after);

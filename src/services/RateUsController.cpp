@@ -25,8 +25,8 @@ constexpr int ratingTown = 3;  // the town in which players are asked to rate th
 }  // namespace
 
 // When the rating window comes, once and never again, whatever the answer: when players have come far enough
-// to like the game, in the third city, after one of its buildings was opened. How long after other windows:
-// states/Interruptions.
+// to like the game, in the third city, after one of its buildings was opened. states/Interruptions decides
+// how long after other windows.
 class RateUsController final : public world::ILevelStart, public states::IInterruption {
 public:
     RateUsController(Lifetime& scopeLife, IRateUsService& service, world::GameWorld& game,
@@ -43,11 +43,10 @@ public:
           _buildings(game.Select(All<world::BuildingDefinition, world::BuildingNumber, world::Opened>())),
           _requiredBuildingNumber(definitions.Get<definitions::GlobalConstants>().rateUsWindowOpenBuilding) {}
 
-    Promise<> Initialize() override {
+    void BeforeSystems() override {
         if (_config.IsGeneralBuild()) {
             _buildings.added.Subscribe(life, [this](const Change&) { _isDue = IsTime(); });
         }
-        return {};
     }
 
     Turn Waits() override {

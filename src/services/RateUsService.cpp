@@ -5,7 +5,7 @@
 
 namespace services {
 
-// Who says yes comes to the game's page in the store. Nobody asks how many stars he would give.
+// A player who says yes is sent to the game's page in the store. Nobody asks how many stars they would give.
 class RateUsService final : public IRateUsService {
 public:
     RateUsService(Lifetime& scopeLife, SystemQuestions& questions, IDevice& device)

@@ -19,7 +19,7 @@ public:
                     Views& views)
         : life(scopeLife), _canvas(canvas), _windows(windows), _views(views) {}
 
-    // The view has a QuestionView. Done when the player has answered.
+    // The view must have a QuestionView. Done when the player has answered.
     Promise<bool> Ask(std::string view, QuestionTexts texts);
 
     Lifetime& life;

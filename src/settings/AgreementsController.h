@@ -20,7 +20,7 @@ namespace settings {
 
 class AgreementsView;
 
-// What asking for consent wants of the advertising.
+// What asking for consent needs from the advertising.
 class IConsent {
 public:
     virtual Promise<> ShowForExistingUser() = 0;  // its own questions
@@ -30,7 +30,7 @@ protected:
     ~IConsent() = default;
 };
 
-// Opens the privacy policy and the licence, whose addresses stand in GameGlobalConfig, and asks for consent.
+// Opens the privacy policy and the licence, whose addresses are in GameGlobalConfig, and asks for consent.
 class AgreementsController final : public IAgreementsController {
 public:
     AgreementsController(Lifetime& scopeLife, Preferences& preferences, IDevice& device,

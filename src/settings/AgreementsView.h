@@ -16,8 +16,8 @@ class SettingsToggleButton;
 
 namespace settings {
 
-// Asks for consent. There are two ways to agree: with the button alone, or only after a check mark was set.
-// No flow reaches it: whoever makes one hands it to AgreementsController::ShowAgreements.
+// Asks for consent. The player agrees with the button alone, or has to tick a box first. Nothing opens this
+// window: to connect it, pass it to AgreementsController::ShowAgreements.
 class AgreementsView final : public shell::UIWindow {
 public:
     enum class Mode { SeparateLinksSingleButton, TextLinksAndCheckMarkButton };
@@ -45,8 +45,8 @@ private:
 
 std::span<const EnumName> NamesOf(AgreementsView::Mode);
 
-// Says what tracking is for, before the system itself asks. No flow reaches it: a device that has such a
-// question makes one before it.
+// Says what tracking is for, before the system itself asks. Nothing opens this window: it belongs before that
+// question, on a device that asks it.
 class IDFAView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

@@ -6,8 +6,8 @@
 
 namespace settings {
 
-// The camera's flights to new animals are for those who are new themselves. They are switched off once; what
-// the player chooses later stands.
+// The camera's flights to new animals are for new players. They are switched off once; what the player
+// chooses later stands.
 class AutoDisableZoomAnimationAfter5LevelSystem final : public System {
 public:
     static constexpr int levelIdOnDisabled = 5;  // the last town with these flights

@@ -4,10 +4,10 @@
 
 namespace settings {
 
-// Asks the player whether his data may be used, and shows him what he agrees to.
+// Asks players whether their data may be used, and shows them what they agree to.
 class IAgreementsController {
 public:
-    virtual void Show(Callback<void()> doNext) = 0;  // called when he has answered, or could not be asked
+    virtual void Show(Callback<void()> doNext) = 0;  // called when they have answered, or couldn't be asked
     virtual void Hide() = 0;
     virtual void OpenPrivacy() = 0;
     virtual void OpenLicence() = 0;

@@ -9,7 +9,7 @@ class PauseOverlayGameStateMachine;
 
 namespace settings {
 
-// Where a system asks about tracking, the question comes here. This one doesn't: the player is welcomed.
+// If the system asks about tracking, the question belongs here. This one doesn't: the player is welcomed.
 class IDFAOverlayGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
 public:
     static constexpr Traits traits = IgnoreInHistory;

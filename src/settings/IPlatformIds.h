@@ -4,13 +4,13 @@
 
 namespace settings {
 
-// By what names the services outside know this installation. Each may be empty.
+// The ids by which services outside know this installation. Each may be empty.
 class IPlatformIds {
 public:
     virtual std::string PlayerId() const = 0;
     virtual std::string AttributionId() const = 0;
 
-    // "2026.12__B-12": the configuration and the player's group. None for the one that the game brings along.
+    // "2026.12__B-12": the configuration and the player's group. Empty if none was ever fetched.
     virtual std::string ConfigCalver() const = 0;
 
 protected:

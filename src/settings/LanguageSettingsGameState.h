@@ -16,7 +16,7 @@ class LanguageButtonView;
 class LanguagesView;
 class SettingsController;
 
-// The list of languages. It lies over the settings, which follow at once.
+// The list of languages. It lies over the settings, which change language at once.
 class LanguageSettingsGameState final : public states::IGameState,
                                         public shell::IEnterState,
                                         public shell::IUiWindowState {

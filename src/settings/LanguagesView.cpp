@@ -36,7 +36,7 @@ void LanguagesView::Visit(Fields& f) {
 void LanguagesView::FitHeight() {
     constexpr float aroundList = 124;
     constexpr float row = 82;
-    constexpr int most = 7;  // more of them are scrolled
+    constexpr int most = 7;  // more than that are scrolled
     const int count = static_cast<int>(_content->Children().size());
     const int columns = _content->arrange.columns;
     const int rows = std::min((count + columns - 1) / columns, most);

@@ -17,7 +17,7 @@ class CloseableView;
 
 namespace settings {
 
-// One language, in its own words.
+// One language, named in that language.
 class LanguageButtonView final : public Component {
 public:
     void Visit(Fields& f);
@@ -47,7 +47,7 @@ public:
 
     const std::string& LanguageButtonPrefab() const { return _languageButtonView; }
     Object& Content() const { return *_content; }
-    void FitHeight();  // to the languages that there are
+    void FitHeight();  // to the number of languages
 
 private:
     void Created() override;

@@ -25,8 +25,8 @@ namespace settings {
 
 class SettingsView;
 
-// What the player has chosen to hear, to see and to read. It is saved with him, and applied whenever a level
-// has been loaded.
+// What the player has chosen to hear, to see and to read. It is saved with the player, and applied whenever a
+// level has been loaded.
 class SettingsController final : public IInitialise {
 public:
     SettingsController(Lifetime& scopeLife, world::GameWorld& game, shell::SoundController& sound,
@@ -37,7 +37,7 @@ public:
     void OnInitialise() override;
     void ApplySettings();
 
-    // Each turns one switch. Nothing is saved now, but with the next save.
+    // Each flips one switch. The change isn't saved now, but with the next save.
     void OnMusicStateChanged();
     void OnSoundStateChanged();
     void OnZoomAnimationStateChanged();  // the camera's flights to new animals

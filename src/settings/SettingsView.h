@@ -21,7 +21,7 @@ class SettingsToggleButton;
 
 namespace settings {
 
-// What the player can choose, and where he finds help and the legal texts.
+// What players can choose, and where they find help and the legal texts.
 class SettingsView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -40,22 +40,22 @@ public:
     Signal<> loginClicked;
     Signal<> idsClicked;
 
-    // The switches only show; a tap doesn't turn them.
+    // The switches only show the state; a tap doesn't flip them.
     void SetSoundToggle(bool isOn);
     void SetMusicToggle(bool isOn);
     void SetZoomAnimationToggle(bool isOn);
     void SetLoggedIn(bool isLoggedIn);
     void EnableLoginBadge(bool isEnabled);
-    void SetSignInIcon(std::string_view picture);  // none when it is empty
+    void SetSignInIcon(std::string_view picture);  // hidden when the name is empty
 
-    // What the support asks for. What is empty isn't shown.
+    // What support asks for. Empty values aren't shown.
     void SetIds(std::string_view ids);
     void SetPlayerId(std::string_view id);
     void SetConfigCalver(std::string_view calver);
     void SetABBlockUuid(std::string_view uuid);
     void SetVersion(std::string_view version);
 
-    struct Addresses {  // those that the game has
+    struct Addresses {  // which ones the game has
         bool store;
         bool support;
         bool privacy;

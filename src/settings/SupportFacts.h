@@ -21,16 +21,16 @@ namespace settings {
 class IPlatformIds;
 class SettingsView;
 
-// What the support asks a player for: the version of his game, and the ids by which it finds him. They stand
-// in the settings and in his mail.
+// What support asks a player for: the version of the game, and the ids that identify the player. They are in
+// the settings and in the player's mail.
 class SupportFacts {
 public:
     SupportFacts(const persistence::IAuthController& account, const shell::GameGlobalConfig& config,
                  const Application& application, Localisation& texts, Maybe<IPlatformIds> platform)
         : _account(account), _config(config), _application(application), _texts(texts), _platform(platform) {}
 
-    std::string Ids() const;  // a line each; empty in the partner's build: he knows his players by others
-    void Show(SettingsView& view);  // from now on in the player's language, also when he chooses another
+    std::string Ids() const;        // one per line; empty in the partner's build, which has other ids
+    void Show(SettingsView& view);  // from now on in the player's language, even when that changes
 
 private:
     void Write(SettingsView& view) const;

@@ -6,7 +6,7 @@
 
 namespace settings {
 
-// Signing in is an offer and never a duty, so nothing red asks for it.
+// Signing in is optional, so no red dot asks for it.
 class UserLoginBadgeSystem final : public System {
 public:
     UserLoginBadgeSystem(persistence::UserLoginService& login, shell::ViewContainer<EnterSettingsView> button,

@@ -24,7 +24,7 @@ private:
 
     Assets& _assets;
     const Kit& _kit;
-    WordTable _pictures;  // by the names of sprites in small letters
+    WordTable _pictures;  // by the names of sprites in lower case
 };
 
 }  // namespace shell

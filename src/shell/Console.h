@@ -11,7 +11,7 @@
 
 namespace shell {
 
-// What developers can do while the game runs, by names that they read.
+// What developers can do while the game runs, under readable names.
 class Console {
 public:
     struct Action {
@@ -19,20 +19,20 @@ public:
         Callback<void()> run;
     };
 
-    // Lines to look something up in, made anew while somebody looks.
+    // Lines to look something up in, made anew in each frame while somebody looks.
     struct Page {
         std::string name;
         Callback<std::string()> text;
     };
 
-    // What developers set: a switch, or a text to type. The next run begins with its default again.
+    // A setting for developers: a switch, or a text to type. Each run begins with its default.
     struct Variable {
         std::string name;
         std::variant<bool, std::string> value;
     };
 
     void RegisterAction(std::string_view name, Callback<void()> run);
-    void Run(std::string_view name) const;  // nothing when there is none of that name
+    void Run(std::string_view name) const;  // does nothing when there is none of that name
 
     const std::vector<Action>& Actions() const { return _actions; }
 
@@ -44,7 +44,7 @@ public:
 
 private:
     std::vector<Action> _actions;
-    std::deque<Variable> _variables;  // which never move
+    std::deque<Variable> _variables;  // a deque never moves them
     std::vector<Page> _pages;
 };
 

@@ -18,7 +18,7 @@ namespace shell {
 
 namespace {
 
-constexpr float letterSize = 26;  // twice that of the font, which is made of pixels
+constexpr float letterSize = 26;  // twice the font's own size, because it is made of pixels
 
 std::string AddLetters(Kit& kit) {
     unsigned char* opacity = nullptr;
@@ -51,7 +51,7 @@ void DrawList(Canvas::Brush& brush, const Matrix& fromPixels, std::string_view l
     }
 }
 
-// Of the mouse, in the pixels that the console is drawn with.
+// The mouse's place, in the pixels that the console is drawn with.
 ImVec2 PlaceOf(Uint32 window, Sint32 x, Sint32 y) {
     const ImVec2 pixels = ImGui::GetIO().DisplaySize;
     Vec2i size{static_cast<int>(pixels.x), static_cast<int>(pixels.y)};
@@ -76,7 +76,7 @@ void FillVariables(std::deque<Console::Variable>& variables) {
     }
 }
 
-// Only the lines in which the words stand that were typed.
+// Shows only the lines that contain the typed words.
 void FillPage(const Console::Page& page) {
     static ImGuiTextFilter wanted;
     wanted.Draw("Find", ImGui::GetIO().DisplaySize.x / 2);
@@ -120,7 +120,7 @@ int ConsoleView::Filter(void* self, SDL_Event* event) {
     return !static_cast<ConsoleView*>(self)->Handle(*event);
 }
 
-// Returns whether the game shall not hear of it.
+// Returns whether the event is kept from the game.
 bool ConsoleView::Handle(const SDL_Event& event) {
     ImGuiIO& io = ImGui::GetIO();
     switch (event.type) {
@@ -160,7 +160,7 @@ void ConsoleView::Draw(Canvas::Brush& brush) {
     ImGui::NewFrame();
     Fill();
     ImGui::Render();
-    io.MouseDown[0] = _isPressed;  // not earlier, or a click within a frame would be none
+    io.MouseDown[0] = _isPressed;  // not earlier, or a click within one frame would be missed
     const ImDrawData& data = *ImGui::GetDrawData();
     for (int i = 0; i < data.CmdListsCount; ++i) {
         DrawList(brush, _canvas.FromPixels(), _letters, *data.CmdLists[i]);

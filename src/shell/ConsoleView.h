@@ -33,7 +33,7 @@ private:
     Kit& _kit;
     std::string _letters;        // their picture in the kit
     std::uint64_t _drawn = 0;    // when it was drawn last, in milliseconds
-    bool _keepsRelease = false;  // of a press that it kept: alone it would be a whole tap in the game
+    bool _keepsRelease = false;  // the release of a press that it kept: the game would take it for a tap
     bool _isPressed = false;
 };
 

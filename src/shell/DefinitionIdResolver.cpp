@@ -9,13 +9,13 @@ namespace shell {
 
 namespace {
 
-// Goes along a path of fields. It never leads through a list.
+// Follows a path of fields, which never leads through a list.
 class PathWalk final : public FieldWalk {
 public:
     explicit PathWalk(std::vector<std::string_view> path) : _path(std::move(path)) {}
 
     bool IsThere() const { return _steps == _path.size() && !_isEmpty; }
-    std::optional<std::vector<std::string>> keys;  // when a map is there
+    std::optional<std::vector<std::string>> keys;  // when the path leads to a map
 
 protected:
     bool Enter(std::string_view name) override {
@@ -28,7 +28,7 @@ protected:
         ++_steps;
         return true;
     }
-    // The first thing to be left is where the path ends, or where nothing continues it.
+    // The first field to be left is where the path ends, or where nothing continues it.
     void Leave() override { _isOver = true; }
 
     std::optional<std::size_t> List(std::size_t) override {

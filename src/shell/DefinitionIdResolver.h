@@ -8,9 +8,9 @@ namespace shell {
 
 class DefinitionsHolder;
 
-// Says by which ids a map of the game's data knows its things, for whoever has to choose one. The map is
-// named by the way to it: the table's address and the names of fields, with dots between them. When there is
-// none, the only id is a text that says so.
+// Lists the ids in a map of the game's data, so that one can be chosen from a list. The map is named by its
+// path: the table's address and the names of fields, with dots between them. When there is no such map, the
+// only id is a text that says so.
 class DefinitionIdResolver {
 public:
     explicit DefinitionIdResolver(DefinitionsHolder& definitions) : _definitions(definitions) {}

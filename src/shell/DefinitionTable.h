@@ -13,11 +13,11 @@ struct DefinitionTable {
     using ReadInto = bool (*)(void* table, std::string_view file, std::string_view text,
                               const TypeList& types, JsonMistakes& mistakes);
 
-    ClassId id;  // of what the holder gives
+    ClassId id;  // of the object that the holder gives
     std::string_view address;
-    bool isSeries;  // made of all documents whose addresses begin so
+    bool isSeries;  // made of all documents whose addresses begin like this
     std::shared_ptr<void> (*make)();
-    ReadInto read;  // false when the text is no JSON at all
+    ReadInto read;  // false when the text isn't JSON at all
     void (*visit)(void* table, Fields& fields);
 };
 
@@ -34,13 +34,13 @@ constexpr DefinitionTable One(std::string_view address) {
         [](void* table, Fields& fields) { fields.Visit(*static_cast<T*>(table)); }};
 }
 
-// A document that is a list of them.
+// A document that is a list of objects.
 template<class T>
 constexpr DefinitionTable List(std::string_view address) {
     return One<std::vector<T>>(address);
 }
 
-// One document for each.
+// One document for each object.
 template<class T>
 constexpr DefinitionTable Series(std::string_view address) {
     DefinitionTable table = List<T>(address);

@@ -20,7 +20,7 @@ constexpr std::string_view documentEnding = ".json";
 
 struct LoadedTable {
     const DefinitionTable& table;
-    void* object;  // null before it was loaded
+    void* object;  // null until it has been loaded
 };
 void VisitField(Fields& fields, LoadedTable& loaded) {
     if (loaded.object) {

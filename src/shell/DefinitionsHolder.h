@@ -31,12 +31,12 @@ public:
     // mistakes are logged.
     void Load(const Folder& documents);
 
-    // Takes a table from a text that came from outside, before anybody has read it. When it is refused, the
-    // table stays as it is.
+    // Replaces a table with a text from outside, before anybody has read the table. When the text is
+    // refused, the table stays as it is.
     bool Replace(std::string_view address, std::string_view text);
 
-    // A text that came from outside as such a table. One with any mistake, such as a class that isn't data or
-    // a chest that nobody knows, is logged and refused: null.
+    // Reads a text that came from outside as such a table. A text with any mistake, such as a class that
+    // isn't data or an unknown chest, is logged and refused: null.
     std::shared_ptr<void> FromOutside(const DefinitionTable& table, std::string_view text) const;
 
     template<class T>
@@ -64,7 +64,7 @@ public:
         return nullptr;
     }
 
-    // The same without regard to the case of letters.
+    // The same, ignoring case.
     template<class T>
     const T* Find(std::string T::*name, std::string_view value) const {
         for (const T& one : All<T>()) {
@@ -86,7 +86,7 @@ private:
     const TypeList& _types;
 };
 
-// All that the game has.
+// All tables of the game.
 std::span<const DefinitionTable> GameTables();
 
 }  // namespace shell

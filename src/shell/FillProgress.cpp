@@ -10,7 +10,7 @@ Tween FillProgress(Object& filled, float value, AnimDirection moves, float secon
     float& part = filled.place.part.x;
     const float target = std::clamp(value, 0.f, 1.f);
     const float frame = filled.Parent()->Bounds().width;  // 0 before the first layout
-    const bool isMoving = KillTweens(filled);  // maybe elsewhere
+    const bool isMoving = KillTweens(filled);             // perhaps towards another value
     if (frame > 0 && std::abs(target - part) * frame < leastChange) {
         if (isMoving) {
             part = target;

@@ -8,7 +8,7 @@ class Fields;
 namespace shell {
 
 // Tells the player that the game is too old to go on. There is no way out but the update: the back key does
-// nothing while the game loads. It comes from app/LoadState.
+// nothing while the game loads. app/LoadState shows it.
 class ForceUpdateView final : public UIWindow {
 public:
     void Visit(Fields& f);

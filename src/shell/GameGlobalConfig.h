@@ -54,7 +54,7 @@ struct UriConfig {
     std::string rateUsUrlAndroid;   // the link to the game's page in the store, to rate or update it
     std::string privacyUrl;         // the link to the privacy policy
     std::string licenseUrl;         // and to the terms of use
-    std::string supportEMail;       // the address for letters to the support
+    std::string supportEMail;       // the e-mail address for support
     std::string timeServer;         // whose answer is the number of seconds since 1970
 };
 
@@ -68,8 +68,8 @@ struct PlatformSDKSettings {
     int eventQueueSize = 100;
 };
 
-// The addresses of the platform's servers, the best ones first. Only those on which nobody can listen are
-// kept. Without any, the game has no platform.
+// The addresses of the platform's servers, the best ones first. Only secure ones are kept. Without any, the
+// game has no platform.
 struct NetworkEndpoints {
     void Visit(Fields& f);
 
@@ -79,9 +79,9 @@ struct NetworkEndpoints {
     std::vector<std::string> validationUris;
 };
 
-// What one build of the game has of its own. The repository knows no keys and no addresses: they come from
-// `settings.json` in the player's folder "barnroad". Without that file the game runs as it is here. The
-// server that `./play` starts on this machine counts before the one in the file.
+// What is particular to one build of the game. The repository has no keys and no addresses: they come from
+// `settings.json` in the player's folder "barnroad". Without that file the game runs with the values below.
+// The server that `./play` starts on this machine takes precedence over the one in the file.
 struct GameGlobalConfig {
     static GameGlobalConfig Load(const Folder& settings);
 

@@ -3,7 +3,8 @@
 #include "engine/core/Expect.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
-#include "engine/core/Text.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -24,7 +25,7 @@ std::string TextOf(const Type& module) {
             name.remove_suffix(ending.size());
         }
     }
-    return Fill("[{0}/{1}]", {ScopeOf(module), name});
+    return fmt::format("[{}/{}]", ScopeOf(module), name);
 }
 
 bool Contains(const Types& modules, const Type* one) {
@@ -44,21 +45,21 @@ Types EnabledIn(ModuleScope scope, const Types& modules) {
     return enabled;
 }
 
-// Those that have to run before the module. They must be among the others.
+// The modules that have to run before this one. They must be among the others.
 Types Before(const Type& module, const Types& others, std::string_view interface) {
     const IModule::Traits& traits = module.TraitsAs<IModule>();
     const TypeList list = traits.after ? traits.after() : TypeList();
     const Types before(list.All().begin(), list.All().end());
     for (const Type* one : before) {
         if (!Contains(others, one)) {
-            Fail(Fill("Cannot find required module '{0}' for {1} (must be {2} of same scope ({3})!)",
-                      {one->name, TextOf(module), interface, ScopeOf(module)}));
+            Fail(fmt::format("Cannot find required module '{}' for {} (must be {} of same scope ({})!)",
+                             one->name, TextOf(module), interface, ScopeOf(module)));
         }
     }
     return before;
 }
 
-// Next is always the first in the table that has nothing more to wait for.
+// The next module is always the first in the table that has nothing left to wait for.
 TypeList InOrder(const Types& modules, std::string_view interface) {
     TypeList order;
     Types waiting = modules;
@@ -69,8 +70,8 @@ TypeList InOrder(const Types& modules, std::string_view interface) {
                                 [&](const Type* one) { return Contains(waiting, one); });
         });
         if (next == waiting.end()) {
-            Fail(Fill("Error resolving dependency graph for modules in {0}: Cyclic connections found!",
-                      {ScopeOf(*waiting.front())}));
+            Fail(fmt::format("Error resolving dependency graph for modules in {}: Cyclic connections found!",
+                             ScopeOf(*waiting.front())));
         }
         order.Add(**next);
         waiting.erase(next);
@@ -94,11 +95,11 @@ constexpr Step initialize{"Initialize", "initializing", &IModuleInitializer::Ini
 constexpr Step shutdown{"Shutdown", "shutting down", &IModuleInitializer::Shutdown};
 
 void LogBegin(const Step& step, const Type& module) {
-    LogInfo(Fill("[Modules] {0} {1}", {step.name, TextOf(module)}));
+    LogInfo(fmt::format("[Modules] {} {}", step.name, TextOf(module)));
 }
 
 void LogFailure(const Step& step, const Type& module, const std::exception& failure) {
-    LogError(Fill("[Modules] Error {0} {1}: {2}", {step.doing, TextOf(module), failure.what()}));
+    LogError(fmt::format("[Modules] Error {} {}: {}", step.doing, TextOf(module), failure.what()));
 }
 
 Promise<> RunAll(Lifetime&, Scope& scope, TypeList modules, Step step) {

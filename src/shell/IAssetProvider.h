@@ -10,7 +10,7 @@
 
 namespace shell {
 
-// What belongs together is loaded under one category and let go at once.
+// Assets that belong together are loaded under one category and released together.
 namespace AssetCategory {
 constexpr std::string_view Persistent = "Persistent";  // for the whole run
 constexpr std::string_view Level = "Level";
@@ -21,23 +21,23 @@ struct Sprite {
     std::string picture;  // of the art kit
 };
 
-// Gives game code what is made from files. Nobody has to wait for it, and everybody gets the same object,
-// which nobody changes. The game's data itself stands in the DefinitionsHolder.
+// Gives game code the assets that are made from files. Nobody has to wait for them, and everybody gets the
+// same object, which nobody changes. The game's data itself is in the DefinitionsHolder.
 class IAssetProvider {
 public:
     virtual ~IAssetProvider() = default;
 
-    // Null when it is missing, after one log line.
+    // Null when it is missing, which is logged once.
     template<class T>
     std::shared_ptr<const T> Load(std::string_view key,
                                   std::string_view category = AssetCategory::Persistent) {
         return std::static_pointer_cast<const T>(Find({IdOf<T>(), CompilerName<T>()}, key, category));
     }
 
-    // Of a sprite: `image.SetPicture(assets.Picture(model.iconName))`.
+    // The picture of a sprite: `image.SetPicture(assets.Picture(model.iconName))`.
     std::string Picture(std::string_view sprite) { return Load<Sprite>(sprite)->picture; }
 
-    // All that carry the label, in its order.
+    // All assets with the label, in the label's order.
     template<class T>
     std::vector<std::shared_ptr<const T>> LoadByLabel(std::string_view label,
                                                       std::string_view category = AssetCategory::Persistent) {
@@ -52,7 +52,7 @@ public:
     // the windows of a level Loop::Rehearse does that.
     virtual void Preload(std::span<const std::string> keys) = 0;
 
-    // What somebody still holds lives on, and is found again as long as it does.
+    // An asset that somebody still holds lives on, and is found again as long as it does.
     virtual void Unload(std::string_view category) = 0;
 
 protected:

@@ -2,7 +2,7 @@
 
 namespace shell {
 
-// What differs between the kinds of builds from the first moment on. The scope has the one that fits.
+// What differs between the kinds of builds from the first moment on. The scope has the one for this build.
 class IGameInitializer {
 public:
     virtual ~IGameInitializer() = default;

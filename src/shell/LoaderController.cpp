@@ -20,7 +20,7 @@ Promise<> LoaderController::ShowLoader() {
     return _loader->Show();
 }
 
-// Also while it is still coming: it would stay for ever otherwise.
+// Also while the loader is still appearing: it would stay for ever otherwise.
 Promise<> LoaderController::Hide() { return _loader->Hide(); }
 
 void LoaderController::SetProgressValue(float value) { _loader->SetProgressValue(value); }

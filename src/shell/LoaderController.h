@@ -8,7 +8,7 @@ namespace shell {
 class ForceUpdateView;
 class LoaderView;
 
-// Covers the game while it loads, for all who make the player wait.
+// Covers the game while it loads, for everything that makes the player wait.
 class LoaderController {
 public:
     LoaderController(ViewContainer<LoaderView> loader, ViewContainer<ForceUpdateView> forceUpdate);
@@ -23,7 +23,7 @@ public:
     void SetLoaderBgImage(std::string_view name);
     void SetDefaultLoaderBgImage();
 
-    // Nothing comes after this but what its button does.
+    // After this, nothing happens except what its button does.
     void ShowForceUpdateDialog(Callback<void()> update);
 
 private:

@@ -18,7 +18,7 @@ void LoaderView::Created() {
     _loadingFiller->place.part.x = 0;
     _version->SetText("");
     hidden.Subscribe(life, [this] {
-        if (_defaultLoader) {  // also hides when the game is closed
+        if (_defaultLoader) {  // null when the loader is hidden by the end of the game
             SetDefaultLoaderBgImage();
         }
     });

@@ -10,7 +10,7 @@ class Label;
 
 namespace shell {
 
-// What covers the game while it loads: a picture, and a bar that only grows.
+// What covers the game while it loads: a picture and a loading bar.
 class LoaderView final : public UIWindow {
 public:
     static constexpr float minBarClamp = .1f;  // up to here the loading bar stays empty
@@ -31,7 +31,7 @@ private:
 
     Ref<Object> _loadingFiller;
     Ref<Label> _version;
-    Ref<Object> _loaderImage;  // in which the others lie
+    Ref<Object> _loaderImage;  // the parent of the backgrounds
     Ref<Object> _defaultLoader;
     std::vector<Ref<Object>> _eventLoaderBackgrounds;
 };

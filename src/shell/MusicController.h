@@ -9,8 +9,8 @@ class Sounds;
 
 namespace shell {
 
-// Starts and stops the music behind the game. Which songs a town has is decided in app/LoadSceneState, how
-// one follows another in SongMixer.
+// Starts and stops the background music. Which songs a town has is decided in app/LoadSceneState, how one
+// follows another in SongMixer.
 class MusicController {
 public:
     explicit MusicController(Sounds& sounds) : _sounds(sounds) {}
@@ -20,7 +20,7 @@ public:
 
     std::vector<std::string> GetSound(std::string_view soundName) const;  // the songs of a playlist
 
-    // Pauses it, or goes on. If none was started yet, it begins.
+    // Pauses the music, or goes on with it. If none was started yet, it begins.
     void ToggleMusic(bool isEnabled);
 
 private:

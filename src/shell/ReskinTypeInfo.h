@@ -11,7 +11,7 @@ enum class ReskinTypeInfoList {
 
 // Which of the two looks the game has.
 struct ReskinTypeInfo {
-    // The application's id tells. One that names neither fails, and so does the start.
+    // Goes by the application's id. Throws when the id names neither, which stops the start.
     static ReskinTypeInfoList Get(std::string_view applicationId);
 };
 

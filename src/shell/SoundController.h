@@ -14,7 +14,7 @@ public:
     virtual void Play(definitions::SoundNameEnum name) = 0;
 };
 
-// The sounds that the game plays by itself. Those of views and clips stand in their files.
+// The sounds that the game's code plays. Those of views and clips are named in their files.
 class SoundController final : public ISoundController {
 public:
     explicit SoundController(Sounds& sounds) : _sounds(sounds) {}

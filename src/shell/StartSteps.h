@@ -17,7 +17,7 @@ public:
 };
 
 // One line of a start's table: a function that takes what it needs, and returns a promise if it takes time.
-// Everything that a constructor may take is possible.
+// It may take everything that a constructor may take.
 //
 //     Promise<> ShowLoader(LoaderController& loader) { return loader.ShowLoader(); }
 //     void FindTown(CampaignService& campaign, Maybe<IShopNews> news) { ... }
@@ -40,7 +40,7 @@ constexpr StartStep Step(std::string_view name) {
             }};
 }
 
-// Runs the steps one after another. After one that fails there is no other, and the promise stays pending.
+// Runs the steps one after another. After a failure no other step runs, and the promise stays pending.
 Promise<> RunSteps(Lifetime& visit, Scope& scope, std::span<const StartStep> steps);
 
 }  // namespace shell

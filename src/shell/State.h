@@ -14,12 +14,12 @@ class IState {
 public:
     using KnownAs = IState;  // in scopes
 
-    // How a class stands among the others. Derived classes inherit it.
+    // How a state behaves among the others. Derived classes inherit this.
     enum Traits : unsigned {
         RootState = 1,          // the screen at the bottom of the history; entering it forgets all others
         IgnoreInHistory = 2,    // going back passes over it
         PersistentState = 4,    // going back must find it: never together with IgnoreInHistory
-        DiscardPayload = 8,     // going back enters it without what it was first entered with
+        DiscardPayload = 8,     // going back enters it without its payload
         FullScreenWindow = 16,  // its window hides those of other such states, and is shown before OnEnter
         DisablePause = 32,      // a pause of the application is ignored meanwhile
     };
@@ -29,10 +29,10 @@ public:
     virtual ~IState() = default;
     virtual void OnExit() {}  // the visit has ended
 
-    // From before the state is entered until it is left for any other, also for one that lies over it: coming
-    // back is a new visit, with an OnEnter of its own. Whatever OnEnter begins belongs to it: subscriptions,
-    // delays, questions. So do by themselves the flows that are members of a state. Outside of a visit it has
-    // ended, and nothing can be begun.
+    // Lasts from before the state is entered until it is left for any other, even for one that lies over it:
+    // coming back is a new visit, with an OnEnter of its own. Whatever OnEnter begins belongs to the visit:
+    // subscriptions, delays, questions. Flows that are members of a state belong to it automatically. Outside
+    // of a visit this lifetime has ended, and nothing can be begun.
     Lifetime& Visit() { return _visit.Life(); }
 
 private:
@@ -40,14 +40,14 @@ private:
     Phase _visit;
 };
 
-// Can be entered by itself.
+// Can be entered without a payload.
 class IEnterState {
 public:
     virtual ~IEnterState() = default;
     virtual void OnEnter() = 0;
 };
 
-// Can be entered with something, and is given a copy of it again by going back. It may take several kinds.
+// Can be entered with a payload, and gets a copy of it again by going back. A state may take several kinds.
 template<class Payload>
 class IPayloadedState {
 public:
@@ -56,11 +56,11 @@ public:
 };
 
 // Owns a window. Each show is followed by one close. A full-screen window stays open behind the states over
-// it, and may be shown there without a visit: what its buttons do is therefore begun in OnEnter.
+// it, and may be shown there without a visit: so subscribe to its buttons in OnEnter.
 class IUiWindowState {
 public:
     virtual ~IUiWindowState() = default;
-    virtual void OnShowWindow(bool isGoingBack) = 0;  // then it isn't brought to the front
+    virtual void OnShowWindow(bool isGoingBack) = 0;  // when going back, it isn't brought to the front
     virtual void OnCloseWindow() = 0;
 };
 

@@ -11,17 +11,17 @@ namespace shell {
 // What every machine with a history can do, whatever its states.
 class AnyStateHistoryMachine : public AnyStateMachine {
 public:
-    static constexpr std::size_t maxHistoryDepth = 32;  // so many screens may lie over each other
+    static constexpr std::size_t maxHistoryDepth = 32;  // how many screens may lie over each other
 
     // Exactly one of the states is the root.
     AnyStateHistoryMachine(Scope& scope, const TypeList& states);
 
-    // Closes the current state and enters the one below it again, with the payload it had. Without one it
-    // enters the root. A call during a step back waits for the end of that step.
+    // Closes the current state and enters the one below it again, with the payload it had. If there is none
+    // below, it enters the root. A call during a step back waits for the end of that step.
     void GoBack();
 
-    // The same for a state that closes itself. Nothing happens when it was left before: a second tap on its
-    // button or an answer that comes late must not close the state below.
+    // The same for a state that closes itself. Nothing happens if it has already been left: a second tap on
+    // its button or an answer that comes late must not close the state below.
     void GoBackFrom(const IState& state);
 
     bool IsGoingBack() const { return _isGoingBack; }

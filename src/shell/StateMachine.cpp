@@ -14,7 +14,7 @@ void AnyStateMachine::Change(const Type& type, const Payload& payload) {
     IState& to = _scope.Get<IState>(type);
     Remember(type, to, payload);
 
-    // Whoever is called from here on may enter another state, and then that one counts.
+    // Any code called from here on may enter another state, and then that one counts.
     const int change = ++_changes;
     beforeStateChanged.Raise(from, &to);
     if (from && change == _changes) {

@@ -38,7 +38,7 @@ public:
     void Enter(const Type& type) { Change(type, nullptr); }  // a class that is known only at run time
 
     template<class Given>
-    void Enter(const Type& type, Given given) {  // exactly the payload that it takes
+    void Enter(const Type& type, Given given) {  // of exactly the type that the state takes
         auto give = [payload = std::move(given)](IState& state) {
             dynamic_cast<IPayloadedState<Given>&>(state).OnEnter(payload);
         };
@@ -51,7 +51,7 @@ public:
         return Closed(TypeOf<T>());
     }
 
-    // Clears the view of the scene, and brings back what belongs there.
+    // Clears the view of the scene, and brings back the current windows.
     void HideAllWindows();
     void ShowCurrentWindows();
     bool HidesWindows() const { return _hidesWindows; }
@@ -62,7 +62,7 @@ protected:
     using Payload = std::shared_ptr<const Callback<void(IState&)>>;
 
     void Change(const Type& type, const Payload& payload);
-    static bool IsVisited(const IState& state) { return state._visit.Running(); }  // not while it is left
+    static bool IsVisited(const IState& state) { return state._visit.Running(); }  // false while being left
 
     StateWindows _windows;
     bool _isGoingBack = false;
@@ -106,8 +106,8 @@ public:
     requires std::derived_from<T, Kind> && std::derived_from<T, IEnterState>
     void Enter() { this->Change(TypeOf<T>(), nullptr); }
 
-    // `Enter<ShopState>("Hard")`, `Enter<GiftState>({.coins = 30})`. Where a state takes several kinds of
-    // payload, it has to be exactly one of them.
+    // `Enter<ShopState>("Hard")`, `Enter<GiftState>({.coins = 30})`. If a state takes several kinds of
+    // payload, the argument has to be exactly one of them.
     template<class T, class Given = OnlyPayload<T>>
     requires std::derived_from<T, Kind>
     void Enter(Given given) {

@@ -6,8 +6,8 @@ namespace shell {
 
 class IState;
 
-// Which windows of states are open at the same time: the current one, and at most one behind it. States hear
-// of it only when that changes.
+// Decides which windows of states are open at the same time: the current one, and at most one behind it.
+// States are only told of changes.
 class StateWindows {
 public:
     void Show(IState& state, bool isGoingBack);

@@ -26,8 +26,8 @@ constexpr bool operator&(UIShowFlags a, UIShowFlags b) { return int(a) & int(b);
 //       label description rect=30,90,432,120 wrap
 //       Button btRate look=green term=Window/RateUs/Rate rect=114,300,264,78
 //
-// Its class is the list of what can be written into it and what can be tapped. Each field finds the object
-// that is called like it:
+// Its class is the list of what can be written into it and what can be tapped. Each field finds the object of
+// the same name:
 //
 //     #include "engine/stage/ViewFiller.h"
 //     #include "shell/UIWindow.h"
@@ -50,29 +50,29 @@ constexpr bool operator&(UIShowFlags a, UIShowFlags b) { return int(a) & int(b);
 // Others reach it through a ViewContainer<RateUsView>.
 class UIWindow : public Component {
 public:
-    static constexpr std::string_view rootTag = "WindowRoot";  // only an object with it comes to the front
+    static constexpr std::string_view rootTag = "WindowRoot";  // only objects with it come to the front
 
-    // Whether it keeps the player from the rest of the game; all behind it is dark then.
+    // Whether the window keeps the player from the rest of the game; everything behind it is then dark.
     virtual bool IsModalWindow() const = 0;
 
-    // Done when it has arrived, or was sent back half-way.
+    // Done when the window is fully shown, or was hidden half-way.
     Promise<> Show(UIShowFlags flags = UIShowFlags::New);
-    Promise<> Show(bool isGoingBack);  // then it isn't new
+    Promise<> Show(bool isGoingBack);  // when going back, it isn't new
     Promise<> Hide(bool instant = false);
 
-    // A window that a notice follows goes after so many seconds, behind it: between the two the valley stays
-    // dark.
+    // A window followed by a notice closes this many seconds later, behind it, so that the valley stays dark
+    // between the two.
     static constexpr float noticeStands = .4f;
 
     Signal<> hidden;  // after each Hide, also when there was nothing to see
 
     bool IsVisible() const;  // fully, not on its way
 
-    // How it comes and goes. One that the view file doesn't describe grows from its middle.
+    // How the window comes and goes. Unless its view file says otherwise, it grows from its middle.
     WindowView& View() const;
 
 protected:
-    // Before it comes and before it goes; they strictly alternate.
+    // Called before the window comes and before it goes; the calls strictly alternate.
     virtual void OnShow() {}
     virtual void OnHide() {}
 
@@ -84,7 +84,7 @@ private:
     bool _isShowCalled = false;
 };
 
-// A window that is shown with what it is about.
+// A window that is shown with a payload.
 template<class Payload>
 class PayloadedUIWindow : public UIWindow {
 public:

@@ -16,7 +16,7 @@ class UIWindowContainer {
 public:
     void RegisterWindow(UIWindow& window, std::string_view key = "");
 
-    // In the order of their registration. Without one that is logged.
+    // In the order of their registration. Logs when there is none.
     template<class T>
     std::vector<T*> GetWindows(std::string_view key = "") const {
         std::vector<T*> windows;

@@ -20,8 +20,8 @@ public:
 
     virtual const definitions::IAdOfferDef& Definition() const = 0;
     virtual void ApplyReward() = 0;
-    virtual bool RequiresActiveOfferView() const = 0;  // it goes on for a while
-    virtual double RewardVolume() const = 0;           // in coins, if he got it now
+    virtual bool RequiresActiveOfferView() const = 0;  // the bonus lasts for a while
+    virtual double RewardVolume() const = 0;           // in coins, if the player got it now
 };
 
 // The defenders are stronger for a while.
@@ -41,7 +41,7 @@ private:
     UnitsController& _units;
 };
 
-// What the defenders earn in some minutes, at once.
+// What the defenders earn in several minutes, paid at once.
 class OfflineIncomeBonus final : public IAdBonus {
 public:
     OfflineIncomeBonus(const definitions::OfflineIncomeOfferDef& definition, const UnitsController& units,

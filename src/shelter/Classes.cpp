@@ -49,8 +49,8 @@ class WavesController;
 
 }  // namespace shelter
 
-// They start in this order: the record is restored, the absence looked at, and at last the loading screen
-// goes.
+// They start in this order: the record is restored, the absence is checked, and finally the loading screen
+// goes away.
 TypeList shelter::Classes() {
     return TypeList()
         .Add<UnitsController, WavesController, EconomyController, UnitShopController, RewardedVideo>()

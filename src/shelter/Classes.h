@@ -7,13 +7,13 @@ namespace shelter {
 // The classes of the shelter's rules, for its scope.
 TypeList Classes();
 
-// Those that show it there, after the rules.
+// The classes that show the shelter; they come after the rules.
 TypeList ScreenClasses();
 
-// Those that the farm has for it: the way there.
+// The classes that the farm has for the way to the shelter.
 TypeList FarmClasses();
 
-// Those that view files name.
+// The classes that are named in view files.
 TypeList Components();
 
 }  // namespace shelter

@@ -1,7 +1,6 @@
 #include "shelter/CounterViews.h"
 
 #include "engine/core/Expect.h"
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "engine/motion/Animator.h"
 #include "engine/stage/Button.h"
@@ -10,6 +9,8 @@
 #include "engine/stage/Stage.h"
 #include "foundation/ScientificNotation.h"
 #include "shelter/UnitsController.h"
+
+#include <fmt/format.h>
 
 namespace shelter {
 
@@ -73,8 +74,8 @@ void ShopBuyModeView::Show(ShopBuyMode mode) {
             _mode->SetTerm("MiniGames/Shelter/UI/Gameplay/Maxed");
             break;
         default:
-            Fail(Fill("Given shop buy mode convertation to string is not supported, value is ${0}!",
-                      {std::to_string(static_cast<int>(mode))}));
+            Fail(fmt::format("Given shop buy mode convertation to string is not supported, value is ${}!",
+                             static_cast<int>(mode)));
     }
     for (int dot = 0; dot < static_cast<int>(_dots.size()); ++dot) {
         const bool isCurrent = dot == static_cast<int>(mode);

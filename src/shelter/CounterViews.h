@@ -21,8 +21,8 @@ public:
 
     void Show(double money);
 
-    Object& Coin() const { return *_coin; }  // where new ones fly
-    void Receive();                          // one has arrived
+    Object& Coin() const { return *_coin; }  // new coins fly to it
+    void Receive();                          // a coin has arrived
 
 private:
     void Created() override;
@@ -31,7 +31,7 @@ private:
     Ref<Object> _coin;
 };
 
-// What all units do together in a second. While it is multiplied, a flame burns.
+// The damage that all units do together per second. While it is multiplied, a flame burns.
 class UnitsDamageView final : public Component {
 public:
     void Visit(Fields& f);

@@ -10,11 +10,11 @@ public:
     double Money() const { return _money; }
     void SetMoney(double money);
 
-    // False, and nothing has changed, for what no purse can hold or what isn't there.
+    // False, with nothing changed, if the sum would be infinite or there isn't enough money.
     bool TryDeposit(double volume);
     bool TryWithdraw(double volume);
 
-    void Gift(double volume);  // what no wave has paid
+    void Gift(double volume);  // money that doesn't come from a wave
     Signal<> gifted;
     Signal<> changed;
 

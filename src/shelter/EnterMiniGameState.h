@@ -20,7 +20,7 @@ class ChangeLevelController;
 
 namespace shelter {
 
-// Invites the player on his farm into the shelter.
+// Invites the player from the farm into the shelter.
 class EnterMiniGameWindow final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

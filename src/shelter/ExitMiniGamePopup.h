@@ -22,7 +22,7 @@ class ShelterController;
 class ShelterRunner;
 class ShelterView;
 
-// The ways through the shelter: the first night's beginning and its end, and the way back to the farm.
+// Begins and ends the first night, and leads back to the farm.
 class ExitMiniGamePopup final : public IInitialise {
 public:
     ExitMiniGamePopup(Lifetime& scopeLife, ShelterView& view, ShelterController& shelter,

@@ -8,7 +8,7 @@ class Label;
 
 namespace shelter {
 
-// Asks whether the player wants to leave the shelter. At the end of the first night there is no other way.
+// Asks whether the player wants to leave the shelter. At the end of the first night there is no other choice.
 class ExitMiniGameWindow final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -27,7 +27,7 @@ private:
     Ref<Object> _morning;
 };
 
-// Tells a new player what to do. Until he has read it, no zombie comes.
+// Tells a new player what to do. No zombie comes until they have read it.
 class ShelterPresentationOverlayController final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

@@ -4,13 +4,13 @@
 
 namespace shelter {
 
-// What the rules want of the zombies: each group of them has something to do outside the fence, and at its
-// end they are driven off and go home.
+// What the rules need from the zombies: each group does something outside the fence until it is driven off
+// and goes home.
 class IWaveGroups {
 public:
     virtual std::span<const double> Durations() const = 0;  // of all groups, in seconds
 
-    // These begin what they do, and no others are to be seen.
+    // Starts these groups and hides all others.
     virtual void Play(std::span<const int> groups) = 0;
 
 protected:

@@ -26,7 +26,7 @@ private:
     shell::ViewContainer<ui::BottomMainScreenView> _bar;
 };
 
-// Counts the time on the farm, for those who compare it with that in the shelter.
+// Counts the time on the farm, which statistics compare with the time in the shelter.
 class TimerForAnalytics final : public ITick {
 public:
     explicit TimerForAnalytics(persistence::GameDataStorage& storage) : _storage(storage) {}

@@ -23,7 +23,7 @@ namespace shelter {
 
 class IAdBonus;
 
-// Something is offered for a video: it goes away after a while.
+// The icon of something offered for a video. It goes away after a while.
 class ShelterOfferItemView final : public Component {
 public:
     void Visit(Fields& f);
@@ -41,7 +41,7 @@ private:
     Ref<Object> _timeBar;
 };
 
-// What the player has got, for as long as it lasts.
+// The bonus that the player has got, for as long as it lasts.
 class ActiveOfferBonusView final : public Component {
 public:
     void Visit(Fields& f);

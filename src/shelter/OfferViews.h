@@ -25,7 +25,7 @@ class ShelterView;
 class SimpleOfferPopup;
 class UnitsController;
 
-// Shows the stage in which the present offer is: an icon, a window, or the bonus that runs.
+// Shows the current offer in its present stage: an icon, a window, or the running bonus.
 class OfferViews final : public IInitialise, public ITick {
 public:
     OfferViews(Lifetime& scopeLife, ShelterView& view, Views& views, shell::IAssetProvider& assets,

@@ -30,7 +30,7 @@ void OfferViewsController::OnInitialise() {
     }
 }
 
-// Which offer comes next is chance.
+// The next offer is random.
 void OfferViewsController::GetNextOffer() {
     const auto& offers = _definition.miniGameAdsOffersDef.adsOffers;
     _offer = CreateFromDef(*foundation::RandomItem(offers, _random), _units, _economy);

@@ -25,14 +25,14 @@ class IAdBonus;
 class RewardedVideo;
 class UnitsController;
 
-// Offers one bonus after another for a video. The screen shows the stage in which the present offer is.
+// Offers one bonus after another for a video. The screen shows the current offer's stage.
 class OfferViewsController final : public IInitialise, public ITick {
 public:
     enum class Stage {
         Waiting,
         Icon,    // goes away after a while unless the player touches it
-        Window,  // says what he would get; no time passes
-        Bonus,   // he has got it, and it goes on
+        Window,  // says what the player would get; no time passes
+        Bonus,   // the player has it, and it still lasts
     };
 
     OfferViewsController(Lifetime& scopeLife, const shell::DefinitionsHolder& definitions,
@@ -44,7 +44,7 @@ public:
 
     Stage CurrentStage() const { return _stage; }
     const IAdBonus& CurrentOffer() const { return *_offer; }  // not while waiting
-    float IconTimeLeft() const;                               // 1 when it has just come
+    float IconTimeLeft() const;                               // 1 when it has just appeared
 
     void ShowOfferPopup();   // the icon was touched
     void CloseOfferPopup();  // without a reward
@@ -67,7 +67,7 @@ private:
     EconomyController& _economy;
     RewardedVideo& _video;
 
-    std::shared_ptr<IAdBonus> _offer;  // null in the first night and without videos, which have none
+    std::shared_ptr<IAdBonus> _offer;  // null when there are none: in the first night and without videos
     Stage _stage = Stage::Waiting;
     float _secondsLeft = 0;  // of this stage
 };

@@ -24,7 +24,7 @@ public:
     void SetVideoMultiplier(float multiplier);  // how much more a video brings, such as x3
 
     Ref<Button> receiveButton;
-    Ref<ui::PaymentButtons> buttons;  // for more than that
+    Ref<ui::PaymentButtons> buttons;  // for the multiplied amount
 
 private:
     std::vector<Ref<Label>> _hours;  // along the bar

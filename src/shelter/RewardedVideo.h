@@ -17,7 +17,7 @@ namespace shelter {
 
 class IShelterAnalytics;
 
-// Shows the player a video for something that the shelter gives him.
+// Shows the player a video in return for something in the shelter.
 class RewardedVideo final : public IInitialise {
 public:
     RewardedVideo(Lifetime& scopeLife, economy::IAdsController& ads,
@@ -25,12 +25,12 @@ public:
 
     void OnInitialise() override;
 
-    bool CanBeHad() const;  // at some time: not every build has videos
+    bool CanBeHad() const;  // ever: not every build has videos
 
-    // Whether he has earned it. Who has bought the game without advertisements needn't watch any.
+    // Whether the player has earned it. Those who bought the game without advertisements needn't watch any.
     Promise<bool> Watch(std::string placement);
 
-    Signal<> earned;  // what it was for comes in the same frame
+    Signal<> earned;  // the reward follows in the same frame
 
     Lifetime& life;
 

@@ -60,7 +60,8 @@ void ShelterController::OnInitialise() {
     }
 }
 
-// The next visit begins with another wave, so what the blows of this one bring is saved as if it were paid.
+// The next visit begins with new groups of zombies, so the unpaid damage to the present ones is saved as if
+// it had been paid.
 std::shared_ptr<ShelterMiniGameState> ShelterController::GetState() const {
     auto state = std::make_shared<ShelterMiniGameState>();
     for (const Unit& unit : _units.Units()) {

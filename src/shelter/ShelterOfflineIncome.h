@@ -27,8 +27,8 @@ class RewardedVideo;
 class UnitsController;
 class WavesController;
 
-// Offers what the units have earned while the player was away, until he takes it: once, plain or multiplied
-// for a video.
+// Offers what the units have earned during an absence, until the player takes it: once, either plain or
+// multiplied for a video.
 class ShelterOfflineIncome final : public IInitialise {
 public:
     ShelterOfflineIncome(Lifetime& scopeLife, const shell::DefinitionsHolder& definitions,
@@ -44,7 +44,7 @@ public:
     void SetLastLeave(DateTime time) { _lastLeave = time; }
 
     double SecondsOffered() const { return _secondsOffered; }  // 0 when nothing is offered
-    double RewardVolume() const;                               // by the units' levels of now
+    double RewardVolume() const;                               // by the units' current levels
 
     void ReceiveCachedReward() { Pay(1); }
     Promise<> ReceiveCachedRewardWithAd();
@@ -64,7 +64,7 @@ private:
     WavesController& _waves;
     EconomyController& _economy;
     RewardedVideo& _video;
-    std::optional<DateTime> _lastLeave;  // nothing while all is paid
+    std::optional<DateTime> _lastLeave;  // empty while everything is paid
     double _secondsOffered = 0;
     bool _isPaused = false;
 };

@@ -69,7 +69,7 @@ void ShelterRunner::ChangeGroups() {
     _groups.Play(_playing);
 }
 
-// Not those that have just played.
+// Leaves out those that have just played.
 std::vector<int> ShelterRunner::DrawGroups() {
     std::vector<int> rested;
     for (int group = 0; group < static_cast<int>(_groups.Durations().size()); ++group) {

@@ -18,8 +18,8 @@ class IWaveGroups;
 class UnitsController;
 class WavesController;
 
-// Lets one group of zombies after another come. The units strike for a part of that time, with all the damage
-// that they do in the whole of it, and at the end of that part it is paid in coins.
+// Sends groups of zombies, two at a time. The units strike during a part of the groups' time, but with the
+// damage for all of it. When they stop, the damage is paid in coins.
 class ShelterRunner final : public ITick {
 public:
     ShelterRunner(UnitsController& units, WavesController& waves, EconomyController& economy,
@@ -35,7 +35,7 @@ public:
 
     void OnTick(float seconds) override;
     bool IsDealingPhase() const;
-    double UnpaidDamage() const { return _unpaidDamage; }  // of the present wave: coins at its end
+    double UnpaidDamage() const { return _unpaidDamage; }  // becomes coins when the units stop
 
     Signal<> dealingPhaseEnded;
 
@@ -53,7 +53,7 @@ private:
     IRandom& _random;
     persistence::GameDataStorage& _storage;
 
-    std::vector<int> _playing;  // of the groups
+    std::vector<int> _playing;  // the groups' indices
     double _duration = 0;
     double _timeLeft = 0;
     double _dealingPhaseEnd = 0;

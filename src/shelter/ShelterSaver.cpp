@@ -55,7 +55,7 @@ ShelterSaver::ShelterSaver(Lifetime& scopeLife, Scope& scope, persistence::Seria
       _video(video),
       _analytics(analytics) {}
 
-// Nothing may be written over the record before it was read.
+// The record must not be overwritten before it has been read.
 void ShelterSaver::OnInitialise() {
     _saves.EnableTag(SerializationTag::MiniGame, Operation::Write, false);
     _saves.Resolve(_scope);

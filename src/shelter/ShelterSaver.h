@@ -17,8 +17,8 @@ class RewardedVideo;
 class ShelterRunner;
 class WavesController;
 
-// Restores the shelter when the player comes, lets it begin, and saves it again and again, also when a video
-// has brought him something. The first night is neither restored nor saved.
+// Restores the shelter when the player comes, starts it, and saves it regularly and whenever a video has
+// brought something. The first night is neither restored nor saved.
 class ShelterSaver final : public IInitialise, public ITick, public IDispose {
 public:
     ShelterSaver(Lifetime& scopeLife, Scope& scope, persistence::SerializationService& saves,

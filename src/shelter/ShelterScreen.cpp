@@ -35,7 +35,7 @@ void ShelterScreen::OnInitialise() {
     mode.Show(_shop.BuyMode());
     _waves.indexChanged.Subscribe(life, [this] { ShowWave(); });
     _view.presentation->resumeButton->clicked.Subscribe(
-        life, [this] { ShowWave(); });  // the explanation lay over it
+        life, [this] { ShowWave(); });  // the explanation covered it
     ShowWave();
     _economy.changed.Subscribe(life, [this] { _areUnitsOutdated = true; });
     _shop.buyModeChanged.Subscribe(life, [this] { _areUnitsOutdated = true; });

@@ -28,7 +28,7 @@ class UnitShopController;
 class UnitsController;
 class WavesController;
 
-// Shows the player's money, the waves and the shop of units, and sells there.
+// Shows the player's money, the waves and the shop of units, and handles its sales.
 class ShelterScreen final : public IInitialise, public ITick {
 public:
     ShelterScreen(Lifetime& scopeLife, ShelterView& view, Views& views, UnitsController& units,
@@ -58,10 +58,10 @@ private:
     WavesController& _waves;
     EconomyController& _economy;
     UnitShopController& _shop;
-    bool _areUnitsOutdated = true;  // with the money, the levels, their damage or what one purchase brings
+    bool _areUnitsOutdated = true;  // after a change of money, levels, damage or buy mode
 };
 
-// Opens the window about an absence for as long as something is offered for it.
+// Keeps the window about an absence open as long as something is offered for it.
 class OfflineIncomeScreen final : public IInitialise {
 public:
     OfflineIncomeScreen(Lifetime& scopeLife, ShelterView& view, const shell::DefinitionsHolder& definitions,

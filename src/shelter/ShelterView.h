@@ -28,7 +28,7 @@ struct UnitAnimationPair {
 
     std::string id;  // of the unit
     Ref<Figure> target;
-    Ref<Figure> place;  // moves with the whole unit, whatever that does itself
+    Ref<Figure> place;  // moves the whole unit, whatever `target` plays
     Ref<Object> muzzle;
     std::string sound;
     std::string shot;              // a view
@@ -64,7 +64,7 @@ public:
     Ref<ShopBuyModeView> buyMode;
     Ref<UnitsUiView> units;
     Ref<Button> callExitMiniGameWindowButton;
-    Ref<Object> activeOffer;  // the places of the two
+    Ref<Object> activeOffer;  // the places for a bonus and for an offer
     Ref<Object> offer;
     Ref<Object> coins;  // that fly to the counter
     Ref<Object> windows;

@@ -11,10 +11,10 @@ namespace shelter {
 
 namespace {
 
-constexpr Vec2 besideFace{24, 30};  // of a zombie, from his feet: no face is covered
+constexpr Vec2 besideFace{24, 30};  // of a zombie, from the feet: no face is covered
 constexpr float goneAfter = 1;      // seconds that a shot stays where it has hit
 
-// A shot that flies to the left is mirrored, and may be turned into its line.
+// A shot that flies to the left is mirrored, and may be turned to its line of flight.
 void Aim(Object& shot, Vec2 way, bool turns) {
     const float side = way.x < 0 ? -1.f : 1.f;
     shot.scale = {side, 1};
@@ -51,7 +51,7 @@ Shots::Target Shots::TargetOn(const Object& zombie, float from) const {
     return {stands.origin + Vec2{besideFace.x * side, besideFace.y} * scale, scale};
 }
 
-// One who is dizzy already, or on his way home, is left alone.
+// A zombie that is already dizzy, or on its way home, is left alone.
 void Shots::Land(Object& shot, Figure& zombie, const std::string& reaction) {
     shot.rotation = 0;
     shot.Require<Figure>().Play("hit", false, 0);

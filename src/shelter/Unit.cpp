@@ -26,7 +26,7 @@ bool Unit::HasNextStage() const { return _stage + 1 < static_cast<int>(_definiti
 int Unit::CurrentStageStartLevel() const { return _stage == 0 ? 0 : _definition.stageLevels[_stage - 1]; }
 int Unit::CurrentStagePassLevel() const { return HasNextStage() ? _definition.stageLevels[_stage] : -1; }
 
-// What a defender costs, and each of his levels. They are cheaper in a new player's first visit.
+// What a defender costs, and each of its levels. Both are cheaper on a new player's first visit.
 double Unit::CalculatePrice(int level) const {
     const double price =
         level <= 0 ? _definition.buyPrice
@@ -53,7 +53,7 @@ int Unit::GetLevelsAmountForPrice(double money, int threshold) const {
     return count;
 }
 
-// How strong a defender is, without boosts; more so in a new player's first visit.
+// How strong a defender is, without boosts; stronger on a new player's first visit.
 double Unit::CalculatePureDamage(int level) const {
     const double damage = _definition.stageBonuses[_stage] * _definition.baseDamage *
                           std::pow(level, _definition.damageRatio + 1);

@@ -27,7 +27,7 @@ public:
     int CurrentStageStartLevel() const;
     int CurrentStagePassLevel() const;  // where the next one begins; -1 in the last
 
-    // Of the next level, and of those from one up to another.
+    // The price of the next level, of any level, and of all from one level up to another.
     double LevelPrice() const { return CalculatePrice(_level); }
     double CalculatePrice(int level) const;
     double CalculatePriceForLevelsRange(int startLevel, int endLevel) const;
@@ -36,7 +36,7 @@ public:
     static constexpr int unlimited = -1;
     int GetLevelsAmountForPrice(double money, int threshold) const;
 
-    // In a second. For another level, too, it is that of the present stage.
+    // Per second. The bonus of the present stage counts, even for another level.
     double Damage() const { return CalculateDamage(_level); }
     double CalculateDamage(int level) const { return CalculatePureDamage(level) * _damageMultiplier; }
     double CalculatePureDamage(int level) const;

@@ -22,7 +22,7 @@ namespace {
 
 constexpr float maxAnimationDuration = 1.5f;  // seconds until a defender shoots again, at the latest
 constexpr float speedWhileMultiplied = 3;     // how much faster defenders shoot during a damage boost
-constexpr float heightOfStars = 40;           // over a defender who got better
+constexpr float heightOfStars = 40;           // above a defender that got better
 
 }  // namespace
 
@@ -47,7 +47,7 @@ void UnitAnimationsController::OnInitialise() {
             LogWarning("The data has no unit " + pair.id);
         }
     }
-    for (UnitAnimation& animation : _animations) {  // none is added any more
+    for (UnitAnimation& animation : _animations) {  // no more are added, so these stay where they are
         Initialize(animation);
     }
     _runner.dealingPhaseEnded.Subscribe(life, [this] { _view.world->house->SetTrigger("cheer"); });
@@ -72,7 +72,7 @@ void UnitAnimationsController::HandleEvent(const UnitAnimationPair& pair, std::s
     }
 }
 
-// The joy about one level doesn't begin anew with the next: a held button buys them quickly.
+// The joy about one level doesn't start over with the next: a held button buys them quickly.
 void UnitAnimationsController::HandleLevelChanged(UnitAnimation& animation) const {
     Object& figure = animation.pair->target->Owner();
     if (!figure.ActiveSelf() && animation.unit->IsBought()) {

@@ -21,8 +21,8 @@ class Unit;
 class UnitsController;
 struct UnitAnimationPair;
 
-// How often defenders shoot, and what else one sees of them: they arrive when they are bought, shoot while
-// the runner deals damage, and are glad about each level.
+// How often defenders shoot, and what else players see of them: they arrive when they are bought, shoot while
+// the runner deals damage, and celebrate each level.
 class UnitAnimationsController final : public IInitialise, public ITick {
 public:
     UnitAnimationsController(Lifetime& scopeLife, ShelterView& view, UnitsController& units,
@@ -39,7 +39,7 @@ private:
         const UnitAnimationPair* pair;
         Unit* unit;
         bool shoots = false;
-        float timeLeft = 0;  // of what it does once
+        float timeLeft = 0;  // of a clip that plays once
     };
 
     void Initialize(UnitAnimation& animation);

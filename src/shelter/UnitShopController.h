@@ -22,7 +22,7 @@ public:
     bool CanBuyLevel(const Unit& unit) const;
     int CountUnitAvailableLevels(const Unit& unit) const;  // that one purchase brings
 
-    // How many were bought.
+    // Returns how many were bought.
     int BuyUnitLevels(Unit& unit) { return BuyUnitLevels(unit, CountUnitAvailableLevels(unit)); }
     int BuyUnitLevels(Unit& unit, int amount);
 

@@ -81,7 +81,7 @@ private:
     const Unit* _unit = nullptr;
 };
 
-// All of them.
+// All units in the shop.
 class UnitsUiView final : public Component {
 public:
     void Visit(Fields& f) { f("template", _template); }

@@ -1,6 +1,7 @@
 #include "shelter/UnitsController.h"
 
 #include "definitions/Shelter.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Scope.h"
 #include "persistence/GameDataStorage.h"
 #include "shell/DefinitionsHolder.h"
@@ -20,9 +21,7 @@ UnitsController::UnitsController(Lifetime& life, const shell::DefinitionsHolder&
 }
 
 Unit* UnitsController::Find(std::string_view id) {
-    const auto found =
-        std::ranges::find_if(_units, [id](const Unit& unit) { return unit.Definition().id == id; });
-    return found == _units.end() ? nullptr : &*found;
+    return FindIn(_units, [id](const Unit& unit) { return unit.Definition().id == id; });
 }
 
 double UnitsController::PureDamage() const {

@@ -11,7 +11,7 @@ class DefinitionsHolder;
 
 namespace shelter {
 
-// All who defend the shelter, and what they do together.
+// All units that defend the shelter, and the damage that they do together.
 class UnitsController {
 public:
     UnitsController(Lifetime& life, const shell::DefinitionsHolder& definitions,
@@ -20,11 +20,11 @@ public:
     std::deque<Unit>& Units() { return _units; }  // in the order of the shop
     Unit* Find(std::string_view id);              // null when there is none
 
-    double TotalDamage() const { return _totalDamage; }  // in a second
+    double TotalDamage() const { return _totalDamage; }  // per second
     double PureDamage() const;                           // without a boost
 
-    // For a while they do more damage. Another such while is added to what is left, and its multiplier counts
-    // from then on.
+    // Makes the units do more damage for a while. The time is added to what is left of an earlier boost, and
+    // the new multiplier counts from then on.
     void AddDamageMultiplicationDuration(double seconds, float multiplier);
     double DamageMultiplicationTimeLeft() const { return _multiplicationLeft; }
     bool HasDamageMultiplication() const { return _multiplicationLeft > 0; }

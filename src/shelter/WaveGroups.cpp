@@ -22,9 +22,9 @@ namespace shelter {
 
 namespace {
 
-constexpr int coinsForOneSound = 8;    // each would be louder than any prize
-constexpr int coinsOfGift = 12;        // that fly out of the window of a present
-constexpr float flightToMoney = .65f;  // seconds that the money of a zombie who was hit flies to the counter
+constexpr int coinsForOneSound = 8;    // a sound for each would be louder than any prize
+constexpr int coinsOfGift = 12;        // that fly out of a gift's window
+constexpr float flightToMoney = .65f;  // seconds that a zombie's coin flies to the counter
 
 }  // namespace
 
@@ -54,7 +54,7 @@ void WaveGroups::AddGroup(Object& group) {
     group.SetActive(false);
 }
 
-// Two groups mix: whoever is further away stands behind the others, whichever group he belongs to.
+// Two groups mix: zombies further away stand behind the others, whichever group they belong to.
 void WaveGroups::SortByDepth() {
     std::ranges::stable_sort(_zombies, std::greater(),
                              [](const Zombie& zombie) { return zombie.place->place.position.y; });
@@ -103,11 +103,11 @@ void WaveGroups::Release(Object& coin, float wait) {
     Tween::Delay(coin, figure.DurationOf("drop") + wait, [this, &coin] { FlyToMoney(coin); });
 }
 
-// They come one after another out of the window that is closing.
+// The coins come one after another out of the closing window.
 void WaveGroups::ShowGift() {
     for (int i = 0; i < coinsOfGift; ++i) {
         const auto number = static_cast<float>(i);
-        const float turn = 2.4f * number;  // as the seeds of a sunflower
+        const float turn = 2.4f * number;  // like the seeds of a sunflower
         const Vec2 place = Vec2{std::cos(turn), std::sin(turn)} * (24 * std::sqrt(number));
         Object& coin = _pool.Spawn("ShelterCoin", *_view.coins, place);
         coin.scale = {1.6f, 1.6f};
@@ -121,7 +121,7 @@ void WaveGroups::FlyToMoney(Object& coin) {
     const Ref<Object> money = _view.economy->Coin();
     const auto move = [&coin, start, money](float part) {
         const Vec2 end = money->WorldPosition();
-        const Vec2 over{Mix(start.x, end.x, .2f), end.y};  // first up, then aside
+        const Vec2 over{Mix(start.x, end.x, .2f), end.y};  // first up, then sideways
         coin.SetWorldPosition(Mix(Mix(start, over, part), Mix(over, end, part), part));
     };
     Tween::Sequence(coin)

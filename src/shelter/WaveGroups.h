@@ -32,7 +32,7 @@ public:
 
     struct Zombie {
         Ref<Figure> figure;
-        Ref<Object> place;  // where he stands, and how large he is there
+        Ref<Object> place;  // where the zombie stands, and how large it is there
         int group;
     };
     const Zombie* OneInSight(IRandom& random) const;  // whom a defender shoots at; null when all are away

@@ -15,8 +15,8 @@ namespace {
 
 constexpr int placeOfCurrent = 2;  // in the strip, from 0
 constexpr float placeWidth = 74;
-constexpr int wavesPerBar = 25;      // after so many waves zombies have one more bar of health
-constexpr float numberStays = 2.5f;  // of a new wave, in the middle, in seconds
+constexpr int wavesPerBar = 25;      // after this many waves zombies have one more bar of health
+constexpr float numberStays = 2.5f;  // seconds that a new wave's number stays in the middle
 
 }  // namespace
 

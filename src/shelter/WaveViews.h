@@ -52,7 +52,7 @@ private:
     Ref<Label> _extraBars;
 };
 
-// Announces each wave, and goes again.
+// Announces each wave, then disappears.
 class CurrentWaveLabel final : public Component {
 public:
     void Visit(Fields& f);

@@ -9,14 +9,14 @@ class Label;
 
 namespace shop {
 
-// One thing of a pack that is sold in the list: its picture and how much of it there is.
+// One item of a pack that is sold in the list: its picture and amount.
 class DynamicShopPackItemView final : public Component {
 public:
     void Visit(Fields& f);
 
-    Callback<void()> onClick;  // of its present user
+    Callback<void()> onClick;  // set by its current user
 
-    void SetImage(std::string_view picture);  // none when it is empty
+    void SetImage(std::string_view picture);  // none when the name is empty
     void SetCount(std::string_view count);
 
 private:

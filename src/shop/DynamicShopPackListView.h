@@ -16,20 +16,20 @@ namespace shop {
 class DynamicShopPackItemView;
 class ShopPackBadgeView;
 
-// A pack that is sold in the list itself, with all that is in it.
+// A pack that is sold in the list itself, showing all its contents.
 class DynamicShopPackListView final : public Component,
                                       public IShopBaseItemView,
                                       public foundation::IPoolable {
 public:
-    // Four equal things, one and two more, or two and one more.
+    // Four equal items, one and then two, or two and then one.
     enum class LayoutType { LayoutDefault, Layout12, Layout21 };
 
     void Visit(Fields& f);
 
     Object& Root() const override { return Owner(); }
 
-    // Puts them on the places of that layout. They go back to the pool together with this view, or when
-    // others come. Without any the old ones go, too.
+    // Puts the items in the places of that layout. They go back to the pool with this view, or at the next
+    // call, even if that brings none.
     void SetItems(LayoutType type, const std::vector<DynamicShopPackItemView*>& items,
                   foundation::ObjectPool& pool);
     void ClearItems();
@@ -41,9 +41,9 @@ public:
     void SetEnabledButton(bool isEnabled) override;
     void SetBadge(bool) override {}
     void SetCount(std::string_view) override {}
-    void SetImage(std::string_view) override {}  // all that is in it is seen
+    void SetImage(std::string_view) override {}  // its contents are shown
 
-    void SetFakePrice(std::string_view price);  // the former one, crossed out
+    void SetFakePrice(std::string_view price);  // the former price, crossed out
     Object* FakePrice() const { return _fakePrice.Get(); }
     const std::vector<Ref<ShopPackBadgeView>>& DiscountLabels() const { return _discountLabels; }
 
@@ -60,7 +60,7 @@ private:
 
     void Created() override;
 
-    std::vector<LayoutInfo> _layouts;  // by their types
+    std::vector<LayoutInfo> _layouts;  // indexed by LayoutType
     Ref<Graphic> _bg;
     Ref<Button> _btBuy;
     Ref<Label> _lbPrice;
@@ -68,11 +68,11 @@ private:
     Ref<Label> _txtFakePrice;
     OptionalRef<Object> _fakePrice;
     std::vector<Ref<ShopPackBadgeView>> _discountLabels;
-    std::vector<std::string> _offerBackgroundPresets;  // pictures, by the numbers of their presets
+    std::vector<std::string> _offerBackgroundPresets;  // pictures, indexed by preset
     std::vector<std::string> _titleOutlines;           // the colours that go with them
 
     std::vector<Ref<Object>> _items;
-    foundation::ObjectPool* _pool = nullptr;  // from which they are
+    foundation::ObjectPool* _pool = nullptr;  // that the items come from
 };
 
 }  // namespace shop

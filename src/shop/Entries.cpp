@@ -25,12 +25,12 @@ namespace shop {
 
 namespace {
 
-// What the world says to a class of filters.
+// The world's answers to one class of filters.
 struct Answer {
     std::type_index filter;
     bool (*isVisible)(const IViewFilter& filter, GameWorld& game);
     bool (*isAvailable)(const IViewFilter& filter, GameWorld& game);
-    float (*time)(const IViewFilter& filter, const GameWorld& game);  // null: it knows of none
+    float (*time)(const IViewFilter& filter, const GameWorld& game);  // null for a filter without a time
 };
 
 bool Always(const IViewFilter&, GameWorld&) { return true; }
@@ -54,7 +54,7 @@ Answer FreeForVideo() {
             [](const IViewFilter&, const GameWorld& game) { return TimeOf<Flag>(game); }};
 }
 
-// Begins when a reward of this class was taken for a video.
+// Begins when a reward of this class has been taken for a video.
 struct Rest {
     std::type_index reward;
     void (*begin)(GameWorld& game);
@@ -132,7 +132,7 @@ const Answer& AnswerOf(const IViewFilter& filter) {
     return *found;
 }
 
-// Keeps that an offer was seen. An offer for one town is kept with the town.
+// Remembers that an offer was seen. For an offer of one town, the town remembers it.
 struct Marker {
     std::type_index viewedItem;
     bool (*isViewed)(const IViewedItem& marker, const GameWorld& game);
@@ -154,8 +154,7 @@ void SetOfferViewed(const IViewedItem& marker, GameWorld& game) {
     }
 }
 
-// They keep the red dot on the shop's button: the free chest until it has been taken, offers until they were
-// seen.
+// What keeps the red dot on the shop's button: the free chest until it is taken, offers until they are seen.
 const Marker& MarkerOf(const IViewedItem& marker) {
     static const Marker markers[] = {
         {typeid(ViewedAdChest),
@@ -175,7 +174,7 @@ const Marker& MarkerOf(const IViewedItem& marker) {
     return *found;
 }
 
-// What can never be paid isn't offered.
+// What can never be paid for isn't offered.
 bool MayBePaid(const ShopItemModel& item, const GameWorld& game) {
     return !IsForVideo(item) || CanPayWithVideos(game);
 }
@@ -188,7 +187,7 @@ bool IsVisible(const ShopItemModel& item, GameWorld& game) {
     return MayBePaid(item, game) && (!filter || AnswerOf(*filter).isVisible(*filter, game));
 }
 
-// Whether a card of the shop can be bought now, or is locked or rests.
+// Whether a card of the shop can be bought now: it is neither locked nor resting.
 bool IsAvailable(const ShopItemModel& item, GameWorld& game) {
     const IViewFilter* filter = item.viewFilter.get();
     return MayBePaid(item, game) && (!filter || AnswerOf(*filter).isAvailable(*filter, game));
@@ -230,7 +229,7 @@ void SetViewed(const ShopItemModel& item, GameWorld& game) {
     }
 }
 
-// Cards of managers rest together with the time that is sold, pies of events with the others.
+// Managers' cards rest together with idle time, event pies with other pies.
 Callback<void()> RestAfterVideo(const ShopItemModel& item, GameWorld& game) {
     static const Rest rests[] = {
         RestOf<HardCurrencyReward, FreeHardCurrencyByAds>(),

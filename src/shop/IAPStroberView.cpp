@@ -7,7 +7,7 @@ namespace shop {
 void IAPStroberView::Visit(Fields& f) { f("wheel", _wheel); }
 
 void IAPStroberView::Created() {
-    constexpr float round = 1.6f;  // of the wheel that turns while the store answers, in seconds
+    constexpr float round = 1.6f;  // seconds for one turn of the wheel
     Tween(TurnTo(*_wheel, _wheel->rotation + 360, round, Ease::Linear)).Loops(-1).InRealTime();
 }
 

@@ -7,13 +7,13 @@ class Fields;
 
 namespace shop {
 
-// The wheel that turns over everything while the store has a purchase in hand.
+// The wheel that turns on top of everything while the store handles a purchase.
 class IAPStroberView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return true; }
 
-    void SetRunning(bool isRunning);  // goes behind the notice of what was bought
+    void SetRunning(bool isRunning);  // ends behind the notice of what was bought
 
 private:
     void Created() override;

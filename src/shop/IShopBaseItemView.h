@@ -18,8 +18,8 @@ class IShopBaseItemView {
 public:
     virtual ~IShopBaseItemView() = default;
 
-    Callback<void()> onClickBuy;  // of its present user
-    Phase shownItem;              // until it shows something else; for texts that come late
+    Callback<void()> onClickBuy;  // set by its current user
+    Phase shownItem;              // lasts until it shows something else; for texts that come late
 
     virtual Object& Root() const = 0;  // to be named, placed, hidden, and given back to the pool
 
@@ -30,7 +30,7 @@ public:
     virtual void SetCount(std::string_view count) = 0;
     virtual void SetEnough(bool isEnough) = 0;                   // it can be bought now
     virtual void SetEnabledButton(bool isEnabled) = 0;           // there is something to buy at all
-    virtual void SetPreset(definitions::OfferPackPresetEnum) {}  // the colour of its ground, if it has one
+    virtual void SetPreset(definitions::OfferPackPresetEnum) {}  // the background colour, if it has one
 };
 
 }  // namespace shop

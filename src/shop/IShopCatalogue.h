@@ -8,7 +8,7 @@ struct ShopItemModel;
 
 namespace shop {
 
-// What is sold in the town that is played, in the order of the data. The window sorts it by the ids.
+// What is sold in the current town, in the order of the data. The window sorts it by id.
 class IShopCatalogue {
 public:
     virtual std::vector<const definitions::ShopItemModel*> ShopItems() const = 0;

@@ -9,7 +9,7 @@ class IShopEntrance {
 public:
     virtual void Open(std::string_view category) = 0;
 
-    // Whether there is anything in it now. A build without a store has no gems to sell, for instance.
+    // Whether the category has anything for sale now. A build without a store sells no gems, for instance.
     virtual bool Sells(std::string_view category) const = 0;
 
 protected:

@@ -12,14 +12,14 @@ namespace shop {
 
 class IShopBaseItemView;
 
-// Entries of the shop as cards. A card belongs to who asked for it, and goes back to the pool by its Root().
+// Entries of the shop as cards. A card belongs to the caller, who gives its Root() back to the pool.
 class IShopItems {
 public:
-    // Filled; its price may come a little later. Null, and a line in the log, when an entry can't be shown.
-    // The class of a reward, such as "OfferChestReward", asks for another card than the entry's own.
+    // A filled card; its price may come a little later. Null, and a line in the log, when the entry can't be
+    // shown. A rewardClass, such as "OfferChestReward", asks for a different card than the entry's own.
     virtual IShopBaseItemView* SpawnShopItem(const definitions::ShopItemModel& item, Object& parent,
                                              std::string_view rewardClass = "") = 0;
-    // Fills it anew.
+    // Refills a card.
     virtual void SetItem(IShopBaseItemView& view, const definitions::ShopItemModel& item) = 0;
 
 protected:

@@ -1,7 +1,8 @@
 #include "shop/OfferLayoutPreset.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
+
+#include <fmt/format.h>
 
 namespace shop {
 
@@ -13,8 +14,8 @@ const OfferLayoutPreset* OfferLayoutPreset::Choose(const std::vector<Ref<OfferLa
         presets[i]->Owner().SetActive(i + 1 == cards);
     }
     if (cards == 0 || cards > presets.size()) {
-        LogError(Fill("Trying to select a preset for {0}. Only supporting up to {1} cards!",
-                      {std::to_string(cards), std::to_string(presets.size())}));
+        LogError(fmt::format("Trying to select a preset for {}. Only supporting up to {} cards!", cards,
+                             presets.size()));
         return nullptr;
     }
     return presets[cards - 1].Get();

@@ -12,10 +12,10 @@ struct OfferNews {
     enum class Window { Pack, Popup, Strip };  // a strip is a part of another window
     struct Offer {
         std::string offerId;    // the entry's
-        std::string productId;  // in the store; empty for everything else
+        std::string productId;  // in the store; empty for what it doesn't sell
         OfferPlacement placement{};
         std::string reward;
-        int secondsLeft = 0;       // 0 also for one without an end
+        int secondsLeft = 0;       // also 0 for an offer without an end
         std::string variant = {};  // tells several offers of one entry apart
         Window window{};
     };

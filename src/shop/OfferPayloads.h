@@ -12,7 +12,7 @@ struct ShopItemModel;
 
 namespace shop {
 
-// Entries of the catalogue outlive everything, so they can be handed on without being counted.
+// Entries of the catalogue outlive everything, so they can be passed on without reference counting.
 inline std::shared_ptr<const definitions::ShopItemModel> Shared(const definitions::ShopItemModel& item) {
     return {std::shared_ptr<const void>(), &item};
 }
@@ -22,7 +22,7 @@ constexpr EnumName offerPlacementNames[] = {
     {"MainScreen", 0}, {"ManagerView", 1}, {"Shop", 2}, {"WelcomeBack", 3}, {"OfferToFace", 4}};
 constexpr std::span<const EnumName> NamesOf(OfferPlacement) { return offerPlacementNames; }
 
-// With what ShopPackGameState is entered: one pack with its time and its last call.
+// What ShopPackGameState is entered with: one pack, and how it is offered.
 struct ShopPackPayload {
     std::shared_ptr<const definitions::ShopItemModel> item;
     bool hasBackButtonDelay = false;
@@ -31,7 +31,7 @@ struct ShopPackPayload {
     std::shared_ptr<const Callback<void()>> onClose;  // may be null
 };
 
-// The same for PopupOfferGameState, and for PopupOfferPauseGameState over the welcome back.
+// The same for PopupOfferGameState, and for PopupOfferPauseGameState over the welcome-back window.
 struct PopupOfferPayload {
     std::shared_ptr<const definitions::ShopItemModel> item;
     OfferPlacement placement{};

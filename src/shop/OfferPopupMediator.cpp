@@ -42,7 +42,7 @@ void OfferPopupMediator::Fill(const definitions::ShopItemModel& item) {
 Promise<Deal> OfferPopupMediator::Sell(Lifetime& visit, const PopupOfferPayload& offer) {
     const auto tell = [this, item = offer.item, sold = NewsOf(offer)] {
         _news.purchased.Raise(sold);
-        if (_shown == item) {  // else he is looking at another one by now
+        if (_shown == item) {  // else the player is looking at another offer by now
             paid.Raise();
         }
     };

@@ -29,8 +29,8 @@ public:
     void Show(bool isGoingBack);
     void Hide();
 
-    Signal<> paid;      // the player is about to see what he has got
-    Signal<> finished;  // he has seen it, or doesn't want it
+    Signal<> paid;      // the player is about to see what they got
+    Signal<> finished;  // they have seen it, or don't want it
 
 private:
     void Fill(const definitions::ShopItemModel& item);

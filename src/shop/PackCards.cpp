@@ -6,11 +6,12 @@
 #include "definitions/Shop.h"
 #include "definitions/Types.h"
 #include "engine/core/IsAny.h"
-#include "engine/core/Text.h"
 #include "foundation/ObjectPool.h"
 #include "shop/IShopBaseItemView.h"
 #include "shop/IShopItems.h"
 #include "shop/OfferLayoutPreset.h"
+
+#include <fmt/format.h>
 
 using namespace definitions;
 
@@ -18,7 +19,7 @@ namespace shop {
 
 namespace {
 
-// Some look otherwise than in the list of the shop.
+// Some rewards look different here than in the list of the shop.
 std::string_view CardClassOf(const IReward& reward) {
     return IsAny<ChestReward>(reward)    ? "OfferChestReward"
            : LookOf(reward).hasPlainCard ? "OfferCurrencyReward"
@@ -37,7 +38,7 @@ const std::vector<Ref<IShopBaseItemView>>& PackCards::Spawn(const RewardList& re
         IShopBaseItemView* view = _items.SpawnShopItem(*model, *places.CardPoints()[i], CardClassOf(reward));
         _views.emplace_back(view);
         if (view) {
-            view->Root().name = Fill("#{0} - {1}", {std::to_string(i), ClassNameOf(reward)});
+            view->Root().name = fmt::format("#{} - {}", i, ClassNameOf(reward));
             view->onClickBuy = {};
             view->SetEnabledButton(false);
         }

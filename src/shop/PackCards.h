@@ -25,7 +25,7 @@ class PackCards {
 public:
     PackCards(IShopItems& items, foundation::ObjectPool& pool) : _items(items), _pool(pool) {}
 
-    // In place of those before, and in the order of the rewards: null for one that has no card.
+    // Replaces the former cards. They are in the order of the rewards; null for one without a card.
     const std::vector<Ref<IShopBaseItemView>>& Spawn(const definitions::RewardList& rewards,
                                                      const OfferLayoutPreset& places);
     void Recycle();

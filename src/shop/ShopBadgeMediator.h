@@ -13,8 +13,8 @@ namespace shop {
 
 class IShopCatalogue;
 
-// Decides where in the shop a red dot stands: where an entry can be taken now that the player hasn't seen.
-// What counts as seen stands in Entries.cpp.
+// Decides where in the shop a red dot stands: wherever an entry that the player hasn't seen can be taken now.
+// Entries.cpp says what counts as seen.
 class ShopBadgeMediator final : public IShopNews {
 public:
     ShopBadgeMediator(const IShopCatalogue& catalogue, world::GameWorld& game)

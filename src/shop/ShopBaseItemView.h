@@ -13,8 +13,8 @@ class StroberAdsView;
 
 namespace shop {
 
-// One thing on a card of its own: something for sale, or what was won. A card may lack any of its parts; then
-// writing them does nothing.
+// One thing on a card of its own: something for sale, or what was won. A card may lack any of its parts;
+// setting a missing one does nothing.
 class ShopBaseItemView : public Component, public IShopBaseItemView {
 public:
     Callback<void()> onRefused;  // a tap on what can't be bought now
@@ -32,7 +32,7 @@ public:
     void SetEnabledButton(bool isEnabled) override;
 
     void SetFree(bool isFree);        // the button is green instead of blue
-    void SetWaiting(bool isWaiting);  // for a video, which is shown in place of the price
+    void SetWaiting(bool isWaiting);  // for a video; a pulsing sign replaces the price
 
 protected:
     void Created() override;

@@ -4,7 +4,6 @@
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "foundation/ObjectPool.h"
 #include "foundation/TimeFormat.h"
@@ -16,6 +15,8 @@
 #include "shop/ShopSale.h"
 #include "shop/ShopView.h"
 #include "world/EcsWorlds.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <cmath>
@@ -76,7 +77,7 @@ void ShopCards::Refill(ShopType tab) {
 void ShopCards::Spawn(const ShopItemModel& item) {
     const ShopCategoryView* section = _view->Category(item.categoryId);
     if (!section) {
-        LogError(Fill("Cannot find shop category '{0}' in GameData!", {item.categoryId}));
+        LogError(fmt::format("Cannot find shop category '{}' in GameData!", item.categoryId));
         return;
     }
     if (IShopBaseItemView* view = _items.SpawnShopItem(item, section->Content())) {
@@ -108,7 +109,7 @@ bool ShopCards::Update(ShopType tab) {
     return isOutdated;
 }
 
-// Whether a card's button is grey, and the countdown on it. A chest's own window has another:
+// Whether a card's button is grey, and the countdown on it. The button in a chest's own window:
 // chests/ChestInfoController.
 ShopCards::State ShopCards::StateOf(const ShopItemModel& item) const {
     const bool isAvailable = IsAvailable(item, _game);

@@ -30,8 +30,8 @@ class IShopItems;
 class ShopSale;
 class ShopView;
 
-// The cards in the tabs of the shop, one for each thing that is for sale in this town. They stay between two
-// visits, and are written only when something on them changes.
+// The cards in the tabs of the shop, one for each thing that is for sale in this town. They are kept between
+// visits. A card is rewritten when its tab is refilled, or when something on it changes.
 class ShopCards {
 public:
     struct State {
@@ -62,13 +62,13 @@ public:
     const std::vector<Card>& In(definitions::ShopType tab) const {
         return _cards[static_cast<std::size_t>(tab)];
     }
-    IShopBaseItemView* Find(const definitions::ShopItemModel& item) const;  // null when it has none
-    bool HasItems(definitions::ShopType tab) const;                         // at one time or another
+    IShopBaseItemView* Find(const definitions::ShopItemModel& item) const;  // null when it has no card
+    bool HasItems(definitions::ShopType tab) const;                         // even if none is visible now
     bool HasVisibleItems(definitions::ShopType tab) const;
     definitions::ShopType TabOf(std::string_view category) const;
 
-    // What has become visible meanwhile joins the others, what has vanished goes. The cards of a section
-    // stand in the order of their ids, the sections in that of Shop.view.
+    // Adds entries that have become visible and removes those that have vanished. The cards of a section are
+    // sorted by id; the sections are in the order of Shop.view.
     void Refill(definitions::ShopType tab);
 
     bool Update(definitions::ShopType tab);  // true when the tab has to be filled again
@@ -89,7 +89,7 @@ private:
     foundation::ObjectPool& _pool;
     const Localisation& _texts;
 
-    std::array<std::vector<Card>, 3> _cards;  // by the numbers of their tabs
+    std::array<std::vector<Card>, 3> _cards;  // indexed by tab
 };
 
 }  // namespace shop

@@ -16,7 +16,7 @@ class UIMaterialReplace;
 
 namespace shop {
 
-// A tab of the shop that can stand by itself. No view has one: those of ShopView are switches.
+// A tab of the shop that can stand by itself. No view uses it: the tabs of ShopView are switches.
 class ShopCategoryButton final : public Component {
 public:
     void Visit(Fields& f);

@@ -9,7 +9,7 @@ class ShopChestItemView : public ShopBaseItemView {
 public:
     void Visit(Fields& f);
 
-    Callback<void()> onClickInfo;  // of its present user
+    Callback<void()> onClickInfo;  // set by its current user
 
     void SetInfoButtonEnabled(bool isEnabled);
 

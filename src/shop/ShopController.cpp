@@ -4,7 +4,6 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "foundation/Collections.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/IGameInitializer.h"
@@ -13,6 +12,8 @@
 #include "world/Offers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -27,7 +28,7 @@ bool Is(const std::shared_ptr<const Base>& object) {
     return dynamic_cast<const T*>(object.get());
 }
 
-// That of another town ends when the player comes there: states/StartLevelGameState.
+// Another town's offer ends when the player gets there: states/StartLevelGameState.
 void EndOfferOf(int town, world::GameWorld& game) {
     std::vector<int> sold = world::ValueOf<world::SoldTownOffers>(game);
     foundation::AddOnce(sold, town);
@@ -68,7 +69,7 @@ std::vector<const ShopItemModel*> ShopController::ItemsOfTown(bool withInApps) c
     return items;
 }
 
-// Also what isn't offered at the moment, or never in this build: it has been paid.
+// Also finds what isn't offered at the moment, or ever in this build: it has been paid for.
 const ShopItemModel* ShopController::Find(const std::string& productId) const {
     const std::vector<const ShopItemModel*> items = ItemsOfTown(true);
     const auto found = std::ranges::find(items, productId, &ShopItemModel::ProductId);
@@ -81,12 +82,12 @@ Reward ShopController::SoldFor(const std::string& productId) const {
         LogError("Can't find item with inapp id '" + productId + "'");
         return nullptr;
     }
-    LogInfo(Fill("Purchased: '{0}' -> '#{1}'", {productId, std::to_string(item->id)}));
+    LogInfo(fmt::format("Purchased: '{}' -> '#{}'", productId, item->id));
     return item->reward;
 }
 
-// What is sold only once isn't offered again, also where it was never for sale: the store may answer when the
-// player has gone on.
+// A one-time offer ends even if this town never had it: the player may have moved on before the store
+// answers.
 void ShopController::Sold(const std::string& productId) {
     for (const auto& item : _definitions.Get<ShopModel>().shopItems) {
         if (item->ProductId() == productId && item->viewFilter) {

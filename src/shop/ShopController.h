@@ -16,8 +16,8 @@ class EcsWorlds;
 
 namespace shop {
 
-// Knows what is for sale in each town, and what the products of the store stand for. What was bought once and
-// for all, such as the starter pack, isn't offered again.
+// Knows what is for sale in each town, and what the products of the store stand for. One-time purchases, such
+// as the starter pack, aren't offered again.
 class ShopController final : public IShopCatalogue, public economy::IInappGoods {
 public:
     ShopController(const shell::DefinitionsHolder& definitions, const shell::IGameInitializer& build,

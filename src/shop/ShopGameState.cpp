@@ -24,7 +24,7 @@ void ShopGameState::Bind() {
     });
 }
 
-// On which tab the shop opens: the one with the free chest when that is ready, else offers or packs.
+// Which tab the shop opens on: the one with the free chest when that is ready, else offers or packs.
 void ShopGameState::OnEnter() {
     Bind();
     if (_machine->IsGoingBack()) {
@@ -51,7 +51,7 @@ void ShopGameState::OnCloseWindow() { _view->Hide(); }
 void ShopGameState::GoBack() { _machine->GoBackFrom(*this); }
 void ShopGameState::Update() { _shop.Update(); }
 
-// Somebody lacks something and goes to where it is sold. He may be in the shop already.
+// Takes players who lack something to where it is sold. They may be in the shop already.
 class ShopEntrance final : public IShopEntrance {
 public:
     ShopEntrance(const IShopCatalogue& catalogue, world::GameWorld& game, Later<ShopMediator> shop,

@@ -25,6 +25,8 @@
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <typeindex>
 
@@ -34,7 +36,7 @@ namespace shop {
 
 namespace {
 
-// Gems are counted one by one where they are sold.
+// The shop writes the number of gems in full.
 std::string CountOf(const IReward& reward) {
     return IsAny<HardCurrencyReward>(reward) ? foundation::ToFullString(AmountOf(reward))
                                              : AmountText(reward);
@@ -74,7 +76,7 @@ IShopBaseItemView* ShopItemController::SpawnShopItem(const ShopItemModel& item, 
         }
         return view;
     } catch (const std::exception& failure) {
-        LogError(Fill("Entry #{0} of the shop: {1}", {std::to_string(item.id), failure.what()}));
+        LogError(fmt::format("Entry #{} of the shop: {}", item.id, failure.what()));
     }
     if (view) {
         _factory.Recycle(*view);
@@ -101,8 +103,8 @@ void ShopItemController::SetItem(IShopBaseItemView& view, const ShopItemModel& i
     }
 }
 
-// The store may take its time; the card may show something else by then. A goal that comes first is read in
-// place of the price.
+// The store may take its time; the card may show something else by then. A goal that has to be reached first
+// is shown in place of the price.
 void ShopItemController::ShowPrice(IShopBaseItemView& view, const Item& item) {
     Lifetime& shown = view.shownItem.Begin(life);
     if (const std::string goal = GetLabel(item, _game, _texts); !goal.empty()) {

@@ -27,7 +27,7 @@ namespace shop {
 class ShopItemViewFactory;
 class ShopPackList;
 
-// Writes on the card of each entry of the shop what the player gets and what it costs.
+// Writes on each shop entry's card what the player gets and what it costs.
 class ShopItemController final : public IShopItems {
 public:
     ShopItemController(Lifetime& scopeLife, ShopItemViewFactory& factory, ShopPackList& packs,

@@ -3,9 +3,9 @@
 #include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "definitions/Types.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "foundation/ObjectPool.h"
 #include "managers/ManagersItemViewFactory.h"
 #include "managers/ShopManagerItemView.h"
@@ -16,25 +16,23 @@
 #include "world/EcsWorlds.h"
 #include "world/Queries.h"
 
-#include <algorithm>
+#include <fmt/format.h>
 
 using namespace definitions;
 
 namespace shop {
 
-Promise<> ShopItemViewFactory::Initialize() {
+void ShopItemViewFactory::BeforeSystems() {
     for (const ShopViewItemModel& one : _definitions.All<ShopViewItemModel>()) {
         _pool.CreatePool(one.itemView, 1);
     }
-    return {};
 }
 
 const ShopViewItemModel* ShopItemViewFactory::FindView(std::string_view rewardClass,
                                                        std::string_view tag) const {
     const auto& views = _definitions.All<ShopViewItemModel>();
-    const auto found = std::ranges::find_if(
+    return FindIn(
         views, [&](const ShopViewItemModel& one) { return one.bindedType == rewardClass && one.tag == tag; });
-    return found == views.end() ? nullptr : &*found;
 }
 
 IShopBaseItemView* ShopItemViewFactory::Spawn(const IReward& reward, Object& parent,
@@ -48,7 +46,7 @@ IShopBaseItemView* ShopItemViewFactory::Spawn(const IReward& reward, Object& par
     const std::string_view tag = isOwn && tagged ? std::string_view(tagged->ViewTag()) : "";
     const ShopViewItemModel* view = FindView(isOwn ? ownClass : rewardClass, tag);
     if (!view) {
-        LogError(Fill("Cannot find view model for {0} tag={1}", {isOwn ? ownClass : rewardClass, tag}));
+        LogError(fmt::format("Cannot find view model for {} tag={}", isOwn ? ownClass : rewardClass, tag));
         return nullptr;
     }
     return &_pool.Spawn<IShopBaseItemView>(view->itemView, parent);

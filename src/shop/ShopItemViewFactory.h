@@ -34,7 +34,7 @@ namespace shop {
 class DynamicShopPackItemView;
 class IShopBaseItemView;
 
-// Knows which card the shop has for a reward. It is handed out unwritten.
+// Knows which card the shop has for a reward, and hands it out blank.
 class ShopItemViewFactory final : public world::ILevelStart {
 public:
     ShopItemViewFactory(const shell::DefinitionsHolder& definitions, foundation::ObjectPool& pool,
@@ -42,9 +42,10 @@ public:
                         world::GameWorld& game)
         : _definitions(definitions), _pool(pool), _assets(assets), _managers(managers), _game(game) {}
 
-    Promise<> Initialize() override;  // has one of each card ready
+    void BeforeSystems() override;  // prepares one of each card
 
-    // Null, and a line in the log, for what has no card. The class of a reward asks for another than its own.
+    // Null, and a line in the log, for a reward without a card. A rewardClass asks for a card other than the
+    // reward's own.
     IShopBaseItemView* Spawn(const definitions::IReward& reward, Object& parent,
                              std::string_view rewardClass);
     DynamicShopPackItemView* SpawnPackItem(const definitions::IReward& reward, Object& parent);

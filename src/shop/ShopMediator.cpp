@@ -51,7 +51,7 @@ void ShopMediator::Open(std::string_view category) {
     Open(_cards.TabOf(category));
     _loop.Layout();
     _view->Scroll(category);
-    _loop.touch.FrontChanges(false);  // in an open shop, too, other prices lie under the finger now
+    _loop.touch.FrontChanges(false);  // other prices are under the finger now, even if the shop was open
 }
 
 void ShopMediator::ShowTab() {

@@ -22,14 +22,14 @@ class ShopCards;
 class ShopSale;
 class ShopView;
 
-// Shows one tab of the shop after another; the first one is chosen by ShopGameState. A tab is filled anew
-// only when it is opened, and when something was bought, vanished or became free again.
+// Shows the tabs of the shop, one at a time; ShopGameState chooses the first. A tab is refilled only when it
+// is opened, and when something is bought, vanishes or can be taken again.
 class ShopMediator {
 public:
     ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view, ShopCards& cards, ShopSale& sale,
                  ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop);
 
-    // Another tab if there is nothing in this one.
+    // Opens another tab if this one is empty.
     void Open(definitions::ShopType tab);
     // Scrolls to where gems, pies or whatever else the player lacks are sold.
     void Open(std::string_view category);

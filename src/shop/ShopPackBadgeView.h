@@ -8,12 +8,12 @@ class Label;
 
 namespace shop {
 
-// The discount of a pack that is sold in the list. Its object is called after the pack.
+// The discount of a pack that is sold in the list. Its object is named after the pack.
 class ShopPackBadgeView final : public Component {
 public:
     void Visit(Fields& f);
 
-    bool HasPercentOff() const { return _hasPercentOff; }  // else it always says the same
+    bool HasPercentOff() const { return _hasPercentOff; }  // else its text never changes
     void SetPercentOff(std::string_view text);
 
 private:

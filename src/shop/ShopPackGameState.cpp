@@ -23,7 +23,10 @@ ShopPackGameState::ShopPackGameState(ShopPackMediator& pack, shell::ViewContaine
       _game(game),
       _history(history),
       _news(news),
-      _closeButton(clock, [this](bool enabled) { _view->SetBackBtnVisibilityState(enabled); }) {}
+      _closeButton(clock, [this](bool enabled) {
+          _view->SetBackBtnVisibilityState(enabled);
+          _view->EnablePurchase(enabled);
+      }) {}
 
 void ShopPackGameState::OnEnter(ShopPackPayload payload) {
     _payload = std::move(payload);
@@ -49,9 +52,16 @@ bool ShopPackGameState::Open() {
     return _pack.SetPack(_payload.item);
 }
 
-void ShopPackGameState::OnEnter() { Bind(true); }
+void ShopPackGameState::OnEnter() {
+    if (_payload.item) {
+        Bind(true);
+    } else {
+        _history.GoBackFrom(*this);
+    }
+}
 
-// A pack that has come forward by itself can't be closed at once: its cross appears a little later.
+// A pack that has come forward by itself can be neither closed nor bought at once: its cross appears a little
+// later, and a tap on "Buy" before that was meant for what stood there.
 void ShopPackGameState::Bind(bool immediate) {
     _closeButton.Start(immediate);
     _view->buyClicked.Subscribe(Visit(), [this] { Buy(); });
@@ -74,7 +84,7 @@ void ShopPackGameState::GoBack() {
     _history.GoBackFrom(*this);
 }
 
-// The window has gone before the player gets what he has bought: it may have to be taken out of chests.
+// The window closes before the player gets what was bought: there may be chests to open.
 void ShopPackGameState::Buy() {
     if (_purchase && _purchase->Pending()) {
         return;
@@ -90,9 +100,10 @@ void ShopPackGameState::Buy() {
                                 .analyticsParamName = "ShopPack"});
 }
 
+// If another window lies over this one, it closes when the player comes back to it.
 void ShopPackGameState::Leave(const definitions::ShopItemModel& bought) {
-    if (_payload.item.get() == &bought) {  // else he is looking at another one by now
-        _payload.onClose = nullptr;
+    if (_payload.item.get() == &bought) {  // else the player is looking at another pack by now
+        _payload = {};
         _history.GoBackFrom(*this);
     }
 }
@@ -104,7 +115,9 @@ OfferNews::Offer ShopPackGameState::About(const ShopPackPayload& payload) const 
     return offer;
 }
 
+// The store may still be thinking about this pack when the player wants another one.
 void ShopPackGameState::OnExit() {
+    _purchase.reset();
     _closeButton.Stop();
     _view->HideLastCall();
 }

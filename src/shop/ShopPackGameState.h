@@ -37,7 +37,7 @@ public:
                       OfferNews& news, Clock& clock);
 
     void OnEnter(ShopPackPayload payload) override;
-    void OnEnter() override;  // from what lay over it: the same pack
+    void OnEnter() override;  // back from a window over it: the same pack
     void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
@@ -61,7 +61,7 @@ private:
     OfferNews& _news;
     shell::DelayedButtonHandler _closeButton;
 
-    ShopPackPayload _payload;
+    ShopPackPayload _payload;  // empty once the pack is sold
     std::optional<Promise<economy::Deal>> _purchase;
     bool _lastCallShowed = false;
 };

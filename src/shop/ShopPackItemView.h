@@ -15,13 +15,13 @@ public:
     void SetPrice(std::string_view price) override;
     void SetEnough(bool) override {}
     void SetPreset(definitions::OfferPackPresetEnum preset) override;
-    void SetDiscountBadge(std::string_view percentOff);  // none when it is empty
+    void SetDiscountBadge(std::string_view percentOff);  // no badge when it is empty
 
 private:
     Ref<Label> _discountText;
     Ref<Label> _offText;
     OptionalRef<Graphic> _stage;
-    std::vector<std::string> _offerBackgroundPresets;  // pictures, by the numbers of their presets
+    std::vector<std::string> _offerBackgroundPresets;  // pictures, indexed by preset
 };
 
 // The same for something that its buyer keeps for ever.
@@ -29,7 +29,7 @@ class ShopOfferPopupView final : public ShopPackItemView {
 public:
     void Visit(Fields& f);
 
-    void SetTag(std::string_view term);  // or a text that is none, such as "x2"
+    void SetTag(std::string_view term);  // or a plain text, such as "x2"
     void SetTagState(bool isVisible);
 
 private:

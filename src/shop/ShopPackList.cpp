@@ -19,7 +19,7 @@ using namespace definitions;
 
 namespace shop {
 
-// What is in it, its discount, and the former price, crossed out.
+// The pack's contents, its discount, and the former price, crossed out.
 void ShopPackList::Fill(DynamicShopPackListView& view, const ShopItemModel& item) {
     const auto& pack = static_cast<const PackReward&>(*item.reward);
     SetItems(view, pack.rewards);

@@ -27,7 +27,7 @@ class DynamicShopPackItemView;
 class DynamicShopPackListView;
 class ShopItemViewFactory;
 
-// Lays out a pack that shows in the shop's own list all that is in it.
+// Lays out a pack that shows all its contents in the shop's own list.
 class ShopPackList {
 public:
     ShopPackList(ShopItemViewFactory& factory, foundation::ObjectPool& pool,

@@ -27,8 +27,8 @@ namespace shop {
 
 class OfferLayoutPreset;
 
-// One pack: what is in it, what it costs and how long it is on offer. Who closes it too late sees a last call
-// over it.
+// One pack: what is in it, what it costs and how long it is on offer. Closing it after that time brings up a
+// last call.
 class ShopPackView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -39,18 +39,19 @@ public:
     Signal<> lastChanceClosed;
 
     const OfferLayoutPreset* GetLayoutPreset(std::size_t cards) const;
-    void SetPreset(definitions::OfferPackPresetEnum preset);  // the colour of the ground
+    void SetPreset(definitions::OfferPackPresetEnum preset);  // the background colour
 
     void SetTitle(std::string_view text);
     void SetPicture(std::string_view picture);   // beside the title in the last call
-    void SetDescription(std::string_view text);  // the window is lower without one
+    void SetDescription(std::string_view text);  // the window is shorter without one
     void SetDiscountLabel(std::string_view percentOff);
     void ShowPrice(const Promise<std::string>& label, float fakePriceMultiplier);
 
-    void SetTimer(int secondsLeft);  // at 0 it is the last call
+    void SetTimer(int secondsLeft);  // at 0 it says that this is the last call
     void SetOneTimeTag();
 
     void SetBackBtnVisibilityState(bool isVisible);
+    void EnablePurchase(bool isEnabled);  // the button looks the same
     void ShowLastCall();
     void HideLastCall();
 
@@ -70,7 +71,7 @@ private:
     Ref<Label> _discountText;
     Ref<Object> _discountLabelGo;
     Ref<Graphic> _bgTintImg;
-    std::vector<std::string> _offerBackgroundPresets;  // pictures, by the numbers of their presets
+    std::vector<std::string> _offerBackgroundPresets;  // pictures, indexed by preset
     std::vector<Ref<OfferLayoutPreset>> _offerLayoutPresets;
     Color _timeLeftClr;
     Color _timerClr;

@@ -1,18 +1,19 @@
 #include "shop/ShopSale.h"
 
 #include "chests/ChestInfoGameState.h"
+#include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/OneAtATime.h"
 #include "shop/Entries.h"
 #include "shop/IShopEntrance.h"
 #include "shop/OfferNews.h"
 #include "shop/PopupOfferGameState.h"
 #include "shop/ShopChestItemView.h"
-#include "shop/ShopCurrencyItemView.h"
 #include "shop/ShopPackGameState.h"
-#include "shop/ShopPackItemView.h"
 #include "states/GameStateMachine.h"
 #include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
@@ -28,11 +29,9 @@ constexpr int freeChestId = 101;  // its entry in the shop
 }  // namespace
 
 void ShopSale::Wire(IShopBaseItemView& view, const ShopItemModel& item) {
-    view.onClickBuy = WayToWindow(view, item);
+    view.onClickBuy = WayToWindow(item);
     if (!view.onClickBuy) {
-        // Currency for a video can be had again at once.
-        const bool rests = !dynamic_cast<const ShopCurrencyItemView*>(&view);
-        view.onClickBuy = OneAtATime([this, &item, rests] { return Buy(item, rests); });
+        view.onClickBuy = OneAtATime([this, &item] { return Buy(item); });
     }
     if (auto* card = dynamic_cast<ShopBaseItemView*>(&view)) {
         card->onRefused = [this, &item] { Refuse(item); };
@@ -50,17 +49,19 @@ void ShopSale::Open(const ShopItemModel& item) {
 }
 
 // Empty for what is sold at once.
-Callback<void()> ShopSale::WayToWindow(IShopBaseItemView& view, const ShopItemModel& item) {
-    if (dynamic_cast<ShopOfferPopupView*>(&view)) {
+Callback<void()> ShopSale::WayToWindow(const ShopItemModel& item) {
+    if (IsAny<LastingReward>(*item.reward)) {
         return [this, &item] { Open<PopupOfferGameState>(item); };
     }
-    if (dynamic_cast<ShopPackItemView*>(&view)) {
+    // A pack with a view tag needs no window: its card already lists what is in it.
+    const auto* pack = dynamic_cast<const PackReward*>(item.reward.get());
+    if (pack && pack->viewTag.empty()) {
         return [this, &item] { Open<ShopPackGameState>(item); };
     }
     return {};
 }
 
-// Whoever lacks gems is led to those that are sold, or hears where else they come from.
+// A player who lacks gems is led to those for sale, or told where else they come from.
 void ShopSale::Refuse(const ShopItemModel& item) {
     if (!dynamic_cast<const HardCurrencyPrice*>(item.price.get()) || _finance.IsEnough(item.price)) {
         return;
@@ -72,10 +73,11 @@ void ShopSale::Refuse(const ShopItemModel& item) {
     }
 }
 
-Promise<> ShopSale::Buy(const ShopItemModel& item, bool rests) {
+Promise<> ShopSale::Buy(const ShopItemModel& item) {
     if (item.id == freeChestId) {
         _news.freeChestRewardClicked.Raise("free_chest");
     }
+    const bool rests = !LookOf(*item.reward).hasPlainCard;  // currency for a video can be had again at once
     const economy::Deal deal =
         co_await _purchases.Buy({.prices = {item.price},
                                  .reward = item.reward,

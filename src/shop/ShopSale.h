@@ -45,15 +45,15 @@ public:
     void Wire(IShopBaseItemView& view, const definitions::ShopItemModel& item);
     void Refuse(const definitions::ShopItemModel& item);  // a tap on what can't be bought now
 
-    Signal<const definitions::ShopItemModel&> sold;  // at once
+    Signal<const definitions::ShopItemModel&> sold;  // only what is sold at once
 
     Lifetime& life;
 
 private:
     template<class Window>
     void Open(const definitions::ShopItemModel& item);
-    Callback<void()> WayToWindow(IShopBaseItemView& view, const definitions::ShopItemModel& item);
-    Promise<> Buy(const definitions::ShopItemModel& item, bool rests);
+    Callback<void()> WayToWindow(const definitions::ShopItemModel& item);
+    Promise<> Buy(const definitions::ShopItemModel& item);
 
     world::GameWorld& _game;
     economy::IFinanceProcessor& _finance;

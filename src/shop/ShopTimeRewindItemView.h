@@ -8,8 +8,8 @@ enum class RarityEnum;
 
 namespace shop {
 
-// The income of some hours for sale. How many coins that is, IdleTimeFinanceProcessor says. Its ground has
-// the colour of its rarity.
+// The income of some hours, for sale. IdleTimeFinanceProcessor says how many coins that is. The background
+// has the colour of its rarity.
 class ShopTimeRewindItemView final : public ShopBaseItemView {
 public:
     void Visit(Fields& f);

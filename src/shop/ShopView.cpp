@@ -88,7 +88,7 @@ void ShopView::Scroll(std::string_view category) {
     const ShopCategoryView* section = Category(category);
     if (!section) {
         LogWarning("Could not scroll to " + std::string(category) + "!");
-    } else if (section->Owner().ActiveSelf()) {  // not everything is sold in each build
+    } else if (section->Owner().ActiveSelf()) {  // not every build sells everything
         ScrollToView(*_scrollView, section->Owner(), true);
     }
 }

@@ -29,7 +29,7 @@ namespace shop {
 
 class ShopCategoryView;
 
-// The shop: three tabs over one list, whose sections belong to the categories.
+// The shop: three tabs over one list, which has a section for each category.
 class ShopView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -48,12 +48,12 @@ public:
     void SetBadge(definitions::ShopType type, bool isVisible);
 
     void ResetScroll();
-    void Scroll(std::string_view category);  // by the last layout
+    void Scroll(std::string_view category);  // to its place in the last layout
 
 private:
     void Created() override;
 
-    std::vector<Ref<ui::SettingsToggleButton>> _filterTabs;  // by the numbers of their types
+    std::vector<Ref<ui::SettingsToggleButton>> _filterTabs;  // indexed by type
     std::vector<Ref<Button>> _closeBtn;
     Ref<ScrollView> _scrollView;
     Ref<Object> _scrollContent;

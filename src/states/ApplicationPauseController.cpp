@@ -32,11 +32,11 @@ void ApplicationPauseController::Leave() {
     if (IsPaying()) {
         LogInfo("FinanceProcessor.IsPurchaseProcessing");
     }
-    _saves.Serialize(true);  // he may never come back
+    _saves.Serialize(true);  // the player may never come back
 }
 
-// A pause that was taken gets its end, whatever is going on by then: without it the world would stay still.
-// Whoever has yet to be welcomed to a town that was just opened is so for all of his absence.
+// A pause that has begun always ends here, whatever is going on by then: otherwise the world would stay
+// still. A pending welcome to a town that was just opened will cover the whole absence.
 void ApplicationPauseController::Return() {
     const double away = _left ? (_time.GetDateTimeUTC() - *_left).TotalSeconds() : 0;
     _left.reset();
@@ -50,8 +50,8 @@ void ApplicationPauseController::Return() {
     }
 }
 
-// Without a word until it is paid. The boost that he is watching a video for mustn't be over before it
-// begins.
+// Lets the absence pass silently while a payment is going on. The boost that the player is watching a video
+// for mustn't be over before it begins.
 void ApplicationPauseController::LetPass() {
     const auto* missed = _game.Try<world::MissedAbsence>();
     if (!missed || !_welcome) {
@@ -64,7 +64,7 @@ void ApplicationPauseController::LetPass() {
     _welcome->LetPass();
 }
 
-// First he takes what the video or the purchase has brought.
+// The player first takes what the video or the purchase has brought.
 void ApplicationPauseController::OnTick(float) {
     const bool celebrates = _notices.IsActive() || _screens.IsActive<chests::ChestRewardsGameState>();
     if (!_left && _game.Has<world::MissedAbsence>() && !celebrates && MayPause()) {
@@ -75,7 +75,7 @@ void ApplicationPauseController::OnTick(float) {
 
 bool ApplicationPauseController::IsPaying() const { return _finance && _finance->IsPurchaseProcessing(); }
 
-// Whether the game pauses in the background: not during the tutorial, a purchase, a video or the way to a
+// Whether the game pauses in the background: not during the tutorial, a purchase, a video or the journey to a
 // town.
 bool ApplicationPauseController::MayPause() const {
     return _screens.CurrentState() && _tutorial.IsPassed() && !_tutorial.HasActiveStep() && !IsPaying() &&

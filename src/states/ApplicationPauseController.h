@@ -39,8 +39,8 @@ namespace states {
 class GameStateMachine;
 class PauseOverlayGameStateMachine;
 
-// Pauses the game while it is in the background, and welcomes the player when he is back. What must
-// not be interrupted goes on where it was; he is welcomed when that has ended.
+// Pauses the game while it is in the background, and welcomes the player back. What must not be interrupted
+// goes on where it was, and the welcome comes when that has ended.
 class ApplicationPauseController final : public ITick {
 public:
     ApplicationPauseController(GameStateMachine& screens, PauseOverlayGameStateMachine& overlay,
@@ -80,7 +80,7 @@ private:
     const notices::RewardNoticeController& _notices;
     Maybe<welcome::IWelcomeBack> _welcome;
     Maybe<economy::IFinanceProcessor> _finance;
-    std::optional<DateTime> _left;  // while he is away
+    std::optional<DateTime> _left;  // while the player is away
     bool _isPaused = false;
 };
 

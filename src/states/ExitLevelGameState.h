@@ -25,14 +25,14 @@ class EcsRunner;
 
 namespace states {
 
-// What the levels want of the program that runs them.
+// What the levels need from the program that runs them.
 class ILevelExit {
 public:
     virtual ~ILevelExit() = default;
-    virtual void LeaveLevel() = 0;  // for the one that the profile names by now
+    virtual void LeaveLevel() = 0;  // for the one that the profile now names
 };
 
-// The last state of a level: the player is on his way to another town.
+// The last state of a level: the player is on the way to another town.
 class ExitLevelGameState final : public IGameState, public shell::IEnterState {
 public:
     static constexpr Traits traits = IgnoreInHistory | DisablePause;

@@ -40,7 +40,7 @@ constexpr Way buttonWays[] = {
     {&Bar::backToCampaignBtn, "ExitSimpleRatingEventGameState"},
 };
 
-// The town that opens it, as players count; 0 when there is none.
+// The number of the town that unlocks a button, counted from 1; 0 when there is none.
 template<class Index>
 int TownOf(const world::GameWorld& game) {
     const int index = world::ValueOf<Index>(game, world::neverUnlocked);

@@ -10,7 +10,7 @@ namespace states {
 
 class IdleHints;
 
-// Whoever touches the farm needs no hints, and what he taps in the valley hears of it.
+// Holds back the hints while the player touches the farm, and passes taps on to the valley.
 class FarmTouch {
 public:
     FarmTouch(IdleHints& hints, world::InputWorld& input, const Loop& loop)

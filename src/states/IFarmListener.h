@@ -3,7 +3,7 @@
 namespace states {
 
 // A feature that has something to do while the player is on the farm itself, such as offers or the button of
-// an event. Whoever says `Is<IFarmListener>` in its description is called.
+// an event. Every class that says `Is<IFarmListener>` in its description is called.
 class IFarmListener {
 public:
     virtual ~IFarmListener() = default;

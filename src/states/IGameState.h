@@ -28,7 +28,7 @@ namespace states {
 //             GoBack();
 //         }
 //
-// Its line stands in the list of the room's classes.
+// It needs a line in the list of the room's classes.
 class IGameState : public shell::IState {
 public:
     using KnownAs = Interfaces<shell::IState, IGameState>;

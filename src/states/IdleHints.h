@@ -6,8 +6,8 @@
 
 namespace states {
 
-// Lets the hand of the hints point at something whenever the farm has not been touched for a while, and once
-// in each visit at a quest.
+// Lets the helping hand point at something whenever the farm has not been touched for a while, and at a quest
+// once in each visit.
 class IdleHints {
 public:
     // After how long the helping hand appears when the player does nothing, in seconds; a beginner sees it
@@ -30,7 +30,7 @@ private:
     Maybe<tutorial::IHints> _hints;
     float _gameHintAfter = 0;
     float _untouched = 0;  // in seconds
-    float _sinceHint = 0;  // and also untouched
+    float _sinceHint = 0;  // or since the last touch
     bool _isShowing = false;
     bool _wasQuestHintShown = false;
 };

@@ -17,7 +17,7 @@ namespace states {
 namespace {
 
 constexpr float rest = 2;         // seconds, in which rewards fly into their counters
-constexpr float betweenTaps = 1;  // seconds; whoever taps again sooner, such as for upgrades, is busy
+constexpr float betweenTaps = 1;  // seconds; a player who taps again sooner, such as for upgrades, is busy
 
 }  // namespace
 
@@ -52,7 +52,7 @@ void Interruptions::OnTick(float seconds) {
     }
 }
 
-// Neither a window, a scene, news nor a question.
+// No window, scene, news or question is open.
 bool Interruptions::IsFree() const {
     return _notices.IsFarmQuiet() && !_shortages.IsExplaining() && !_chests.HasWaiting() &&
            _stage.backStops == 0;

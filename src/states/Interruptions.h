@@ -31,9 +31,9 @@ namespace states {
 class PauseOverlayGameStateMachine;
 
 // Brings the windows that pop up by themselves, such as offers and the daily bonus: one after another, with a
-// pause between two, and only while the player is on his farm and nothing else wants him. They wait for a
-// moment in which he doesn't tap, so that none comes in the middle of quick upgrades. After his return he has
-// the farm to himself for as long as between two.
+// pause in between, and only while the player is on the farm and nothing else asks for attention. They wait
+// for a moment without taps, so that none comes in the middle of quick upgrades. Players who return have the
+// farm to themselves for the same pause first.
 class Interruptions final : public ITick {
 public:
     Interruptions(const notices::RewardNoticeController& notices, const notices::NoticeMediator& shortages,
@@ -43,7 +43,7 @@ public:
 
     static constexpr float pause = 90;  // seconds from one to the next; also before the first in a new town
 
-    // For how many seconds he has been playing in this visit, without anybody who explains something.
+    // For how many seconds the player has been playing in this visit, since the last lesson if there was one.
     double PlayedFor() const;
 
     void OnTick(float seconds) override;
@@ -68,7 +68,7 @@ private:
     float _untouchedFor = 0;
     float _sinceLast = 0;
     float _sinceLesson = std::numeric_limits<float>::max();
-    bool _isInterrupted = false;  // who hasn't left yet
+    bool _isInterrupted = false;  // until the last interruption is over
 };
 
 }  // namespace states

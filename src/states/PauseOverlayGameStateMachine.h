@@ -13,8 +13,8 @@ public:
     explicit PauseOverlayGameStateMachine(Scope& scope)
         : shell::BaseStateMachine<IPauseOverlayGameState>(scope), _scope(scope) {}
 
-    // To the window that welcomes the player back, with what it offered before. What was claimed is not
-    // offered again.
+    // Returns to the window that welcomes the player back, with what it offered before. What was claimed is
+    // not offered again.
     void GoBack();
 
     void OnTick(float seconds) override;

@@ -37,7 +37,7 @@ public:
     bool ShopSells(std::string_view category) const override { return _shop.Sells(category); }
 
 private:
-    // First of all who wait for the farm: what was paid for comes before any news and offers.
+    // Runs before the signals are raised: what was paid for comes before any news and offers.
     void LookForFarm() {
         if (ShowsFarm()) {
             _farmShown.Complete();

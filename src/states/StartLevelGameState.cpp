@@ -8,7 +8,6 @@
 #include "economy/LevelsService.h"
 #include "economy/ManagerAutoPriceInitializeSystem.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Expect.h"
 #include "sdk/IPlatformSDK.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/StartSteps.h"
@@ -33,25 +32,6 @@ namespace states {
 
 namespace {
 
-using Parts = Every<world::ILevelStart>;
-using Names = std::span<const std::string_view>;
-
-// The parts of a level that have something to do before the player can begin. Each stands in one of these.
-constexpr std::string_view first[] = {
-    "BonusLevelsController",
-    "ShopItemViewFactory",
-};
-constexpr std::string_view together[] = {
-    "RateUsController",
-    "TutorialController",
-};
-constexpr std::string_view last[] = {
-    "IncomeBoostController",
-    "GlobalQuestController",
-    "ManagersGameState",
-    "RewardMemory",
-};
-
 constexpr double pauseBeforeWelcome = 1;  // seconds until the welcome window opens
 constexpr int firstPasses = 4;            // so that incomes, prices and goods are right in the first frame
 
@@ -62,32 +42,11 @@ void ReleaseStarterPack(world::GameWorld& game, int firstLevel) {
     }
 }
 
-// It was paid for elsewhere.
+// The offer was already paid for elsewhere.
 void EndSoldOffer(world::GameWorld& game) {
     const auto* sold = game.Try<world::SoldTownOffers>();
     if (sold && std::ranges::count(sold->value, game.Get<world::LevelId>().value) > 0) {
         game.Set<world::LevelOfferAvailable>(false);
-    }
-}
-
-std::string NameOf(const world::ILevelStart& part) { return ShortNameOf(typeid(part)); }
-
-world::ILevelStart& Find(std::string_view name, const Parts& parts) {
-    const auto found = std::ranges::find(parts, name, [](const auto* part) { return NameOf(*part); });
-    if (found == parts.end()) {
-        Fail(std::string(name) + " has a turn in StartLevelGameState.cpp, and no level has it.");
-    }
-    return **found;
-}
-
-void CheckParts(Parts parts) {
-    for (const world::ILevelStart* part : parts) {
-        const auto names = [name = NameOf(*part)](Names table) {
-            return std::ranges::count(table, name) > 0;
-        };
-        if (!names(first) && !names(together) && !names(last)) {
-            Fail(NameOf(*part) + " has no turn at the start of a level: name it in StartLevelGameState.cpp.");
-        }
     }
 }
 
@@ -112,21 +71,16 @@ void WriteLevel(const economy::LevelsService& levels, world::GameWorld& game,
     EndSoldOffer(game);
 }
 
-Promise<> InTurn(Lifetime&, Parts parts, Names names) {
-    for (const std::string_view name : names) {
-        co_await Find(name, parts).Initialize();
+void PrepareParts(Every<world::ILevelStart> parts) {
+    for (world::ILevelStart* part : parts) {
+        part->BeforeSystems();
     }
 }
 
-Promise<> InitializeFirst(Lifetime& life, Parts parts) { return InTurn(life, parts, first); }
-Promise<> InitializeLast(Lifetime& life, Parts parts) { return InTurn(life, parts, last); }
-
-Promise<> InitializeTogether(Parts parts) {
-    std::vector<Promise<>> started;
-    for (const std::string_view name : together) {
-        started.push_back(Find(name, parts).Initialize());
+void StartParts(Every<world::ILevelStart> parts) {
+    for (world::ILevelStart* part : parts) {
+        part->AfterSystems();
     }
-    return All(started);
 }
 
 Promise<> InitializeSystems(world::EcsRunner& runner) { return runner.Initialise(); }
@@ -151,7 +105,7 @@ void ShowStageNumber(const economy::LevelsService& levels, const shell::UIWindow
     }
 }
 
-// What they find out is on the signs before the loading screen goes.
+// Their results are on the signs before the loading screen goes.
 void RunFirstPasses(world::EcsRunner& runner, economy::ManagerAutoPriceInitializeSystem& managerPrices) {
     for (int i = 0; i < firstPasses; ++i) {
         runner.GetSystems("Logic")->Run();
@@ -160,8 +114,10 @@ void RunFirstPasses(world::EcsRunner& runner, economy::ManagerAutoPriceInitializ
     runner.GetSystems("Render")->Run();
 }
 
-Promise<> OpenFinance(Maybe<economy::IFinanceProcessor> finance) {
-    return finance ? finance->AfterLevelLoaded() : Promise<>();
+void OpenFinance(Maybe<economy::IFinanceProcessor> finance) {
+    if (finance) {
+        finance->AfterLevelLoaded();
+    }
 }
 
 void FollowPlayer(analytics::AnalyticsManager& manager) { manager.InitializeAfterDeserialize(); }
@@ -173,15 +129,13 @@ void TrackOffers(analytics::AnalyticsController& analytics, const shop::IShopCat
 using shell::Step;
 // The second half of loading a town, after the steps of app/LoadSceneState.
 constexpr shell::StartStep steps[] = {
-    Step<CheckParts>("Controllers"),
     Step<TrackGameLoadFinish>("PlatformSDK.TrackGameLoadFinish"),
     Step<WriteLevel>("Level"),
     Step<FollowPlayer>("AnalyticsManager"),
-    Step<InitializeFirst>("Controllers"),
-    Step<InitializeTogether>("Controllers"),
+    Step<PrepareParts>("Controllers"),
     Step<InitializeSystems>("Systems"),
     Step<TrackSessionStart>("AnalyticsController.TrackSessionStart"),
-    Step<InitializeLast>("Controllers"),
+    Step<StartParts>("Controllers"),
     Step<Pause>("Pause"),
     Step<OpenLevel>("LevelLoadCompleted"),
     Step<ShowStageNumber>("StageNumber"),

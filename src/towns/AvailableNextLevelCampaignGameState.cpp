@@ -51,7 +51,7 @@ AvailableNextLevelCampaignGameState::AvailableNextLevelCampaignGameState(
 
 void AvailableNextLevelCampaignGameState::OnEnter() {
     if (_journey.IsUnderWay()) {
-        return;  // back from a chest of the journey, which goes on
+        return;  // back from one of the journey's chests; the journey goes on
     }
     const LevelModel* next = _campaign.GetNextLevel();
     if (!next) {
@@ -73,7 +73,7 @@ void AvailableNextLevelCampaignGameState::Fill(const LevelModel& next) {
     FillRewards(next);
 }
 
-// Those that still come. With a single one the next city itself stands before it.
+// The rewards still owed. If there is at most one, the next town itself comes first.
 void AvailableNextLevelCampaignGameState::FillRewards(const LevelModel& next) {
     const std::span<const Reward> rewards = _rewards.Owed();
     const bool hasSeveral = rewards.size() > 1;
@@ -95,7 +95,7 @@ void AvailableNextLevelCampaignGameState::FillRewards(const LevelModel& next) {
     }
 }
 
-// The last one that he has never had, in no town. Null when he knows them all.
+// The next town's last farm that the player has never had in any town. Null if they know them all.
 const definitions::BaseBuildingModel* AvailableNextLevelCampaignGameState::FindNewFarm(
     const LevelModel& next) const {
     const auto* known = _game.Try<world::BuildingDiscovered>();
@@ -107,7 +107,7 @@ const definitions::BaseBuildingModel* AvailableNextLevelCampaignGameState::FindN
     return farm == next.buildings.rend() ? nullptr : &**farm;
 }
 
-// The window goes behind the chest that comes.
+// The window hides once the chest that follows covers it.
 void AvailableNextLevelCampaignGameState::SetOut() {
     if (!_journey.IsUnderWay()) {
         Tween::Delay(_view->Owner(), shell::UIWindow::noticeStands, [this] { _view->Hide(); }).InRealTime();
@@ -121,7 +121,7 @@ void AvailableNextLevelCampaignGameState::OnExit() {
     }
 }
 
-// Who has set out can't turn back.
+// A player who has set out can't turn back.
 void AvailableNextLevelCampaignGameState::GoBack() {
     if (!_journey.IsUnderWay()) {
         _history.GoBackFrom(*this);

@@ -27,7 +27,7 @@ class CityRewards;
 class CompleteCampaignView;
 class NextCityJourney;
 
-// The city is finished: the player sees what waits for him and sets out, or stays a while.
+// The city is finished: the player sees what the next one brings, and sets out or stays a while.
 class AvailableNextLevelCampaignGameState final : public states::IGameState, public shell::IEnterState {
 public:
     AvailableNextLevelCampaignGameState(shell::ViewContainer<CompleteCampaignView> view,

@@ -2,7 +2,6 @@
 
 #include "definitions/Levels.h"
 #include "engine/core/Color.h"
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
@@ -10,6 +9,8 @@
 #include "foundation/FormattingUtils.h"
 #include "towns/BonusLevelSignsView.h"
 #include "ui/UIMaterialReplace.h"
+
+#include <fmt/format.h>
 
 #include <stdexcept>
 
@@ -87,8 +88,8 @@ void BonusLevelCardView::SetSeason(definitions::SeasonType season) {
 void BonusLevelCardView::SetReward(std::size_t index, std::string_view background, std::string_view picture,
                                    bool hasInfo, bool isCollectionCard) {
     if (index >= _collectionCards.size()) {
-        throw std::out_of_range(Fill("{0} is not a valid index. Index must be between 0 and {1}",
-                                     {std::to_string(index), std::to_string(maxRewardCount)}));
+        throw std::out_of_range(
+            fmt::format("{} is not a valid index. Index must be between 0 and {}", index, maxRewardCount));
     }
     _collectionCards[index]->Set(background, picture, isCollectionCard, hasInfo);
 }

@@ -43,7 +43,7 @@ private:
     Ref<Button> _infoBtn;
 };
 
-// One bonus level in the list: who asks for help, what for, and the button that fits how far it is.
+// One bonus level in the list: who asks for help, what for, and the button that fits its progress.
 class BonusLevelCardView final : public Component {
 public:
     static constexpr std::size_t maxRewardCount = 6;  // rewards that a card of a side town shows
@@ -60,7 +60,7 @@ public:
 
     void SetLevelName(std::string_view term);
     void SetNpcSender(std::string_view term);
-    void SetLevel(int number);  // of the city that opens it, as players count
+    void SetLevel(int number);  // of the city that opens it, counted from 1
     void SetSeason(definitions::SeasonType season);
     void ClearRewards();
     void SetReward(std::size_t index, std::string_view background, std::string_view picture, bool hasInfo,

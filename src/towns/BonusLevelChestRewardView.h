@@ -11,14 +11,14 @@ class Label;
 
 namespace towns {
 
-// What the completion of a bonus level brings.
+// A reward for completing a bonus level.
 class BonusLevelChestRewardView final : public Component {
 public:
     void Visit(Fields& f);
 
     void SetIcon(std::string_view picture);
-    void SetTitle(std::string_view term, std::string_view amount);  // the amount is for what has no title
-    void SetInfo(Callback<void()> info);  // looks into it; without one there is no button
+    void SetTitle(std::string_view term, std::string_view amount);  // the amount replaces a missing title
+    void SetInfo(Callback<void()> info);  // shows what is inside; without it there is no button
 
 private:
     void Created() override;

@@ -8,7 +8,7 @@ namespace towns {
 class BonusLevelCompleteMediator;
 class BonusLevelCompleteView;
 
-// The bonus level with that id has enough completed quests. Who has claimed its reward can't turn back.
+// The bonus level with this id has enough completed quests. Once its reward is claimed there's no way back.
 class BonusLevelCompleteGameState final : public states::IGameState,
                                           public shell::IPayloadedState<int>,
                                           public shell::IUiWindowState {

@@ -38,7 +38,7 @@ BonusLevelCompleteMediator::BonusLevelCompleteMediator(
       _pool(pool),
       _clock(clock) {}
 
-// The window also returns from behind the chest that was claimed.
+// Also called when the window reappears after the claimed chest.
 void BonusLevelCompleteMediator::Open(int levelId) {
     if (_isClaimed) {
         return;
@@ -64,8 +64,8 @@ void BonusLevelCompleteMediator::ShowRewards(const LevelModel& level) {
     }
 }
 
-// The end of the level and all its rewards are one save. What the player sees of them comes after it. From
-// then on the save has no such town, so the quests that are finished behind the chests are collected at once.
+// The end of the level and all its rewards are one save, made before the player sees any of them. After it
+// the save no longer has this town, so quests that are finished while chests are open are collected at once.
 Promise<> BonusLevelCompleteMediator::Claim(const LevelModel& level) {
     _isClaimed = true;
     _open.End();
@@ -96,7 +96,7 @@ void BonusLevelCompleteMediator::TellStatistics(int levelId) {
     }
 }
 
-// The rewards stay while the window fades away.
+// The rewards stay visible while the window fades away.
 void BonusLevelCompleteMediator::Close() {
     if (!_isClaimed) {
         _open.End();

@@ -25,7 +25,7 @@ class BonusLevelsController;
 class BonusLevelsViewsProvider;
 class ChangeLevelController;
 
-// Shows what a completed bonus level brings, pays it and takes the player home.
+// Shows the rewards of a completed bonus level, gives them and takes the player home.
 class BonusLevelCompleteMediator {
 public:
     BonusLevelCompleteMediator(Lifetime& scopeLife, shell::ViewContainer<BonusLevelCompleteView> view,
@@ -37,7 +37,7 @@ public:
     void Open(int levelId);
     void Close();
 
-    bool IsClaimed() const { return _isClaimed; }  // from then on there is only the way home
+    bool IsClaimed() const { return _isClaimed; }  // from then on the player can only go home
 
     Signal<int, int> completeBonusLevel;  // its id, and that of the quest that was completed last
 

@@ -18,7 +18,7 @@ namespace towns {
 
 class BonusLevelSignsView;
 
-// The help was enough: thanks, and something for the way home.
+// Thanks the player for their help, with something for the way home.
 class BonusLevelCompleteView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -32,7 +32,7 @@ public:
 
     void SetTitleTerm(std::string_view term);
     void SetBannerImage(std::string_view picture);
-    void SetClaimable(bool isClaimable);  // else the window also stays
+    void SetClaimable(bool isClaimable);  // if not, the window can't be closed either
 
 private:
     void Created() override;

@@ -12,7 +12,7 @@ namespace towns {
 
 namespace {
 
-constexpr double beforeSideTown = 1;  // seconds until the player leaves for his side town
+constexpr double beforeSideTown = 1;  // seconds until the player leaves for the side town
 
 }  // namespace
 
@@ -23,7 +23,7 @@ Promise<> BonusLevelJourney::Start(int levelId) {
     _ways.StartNewLevel(levelId);
 }
 
-// Whoever is there already finds his town behind both windows.
+// A player who is already there finds the town behind both windows.
 Promise<> BonusLevelJourney::Continue() {
     if (_levels.IsBonusLevelActive()) {
         _screens->GoBack();

@@ -23,7 +23,7 @@ namespace towns {
 class BonusLevelsController;
 class ChangeLevelController;
 
-// Takes the player to a bonus level: a side town that he begins, or goes on with.
+// Takes the player to a bonus level, to begin it or to go on with it.
 class BonusLevelJourney {
 public:
     BonusLevelJourney(Lifetime& scopeLife, const BonusLevelsController& levels, ChangeLevelController& ways,
@@ -38,9 +38,9 @@ public:
           _clock(clock) {}
 
     Promise<> Start(int levelId);
-    Promise<> Continue();  // the one that he has begun
+    Promise<> Continue();  // the one already begun
 
-    Signal<int> started;  // its id, while the player is still here
+    Signal<int> started;  // the id of the level, before the player leaves for it
 
     Lifetime& life;
 

@@ -19,7 +19,7 @@ public:
     void SetBackground(std::string_view picture);
     void SetReward(std::string_view picture, bool isManagerCard);
     void SetAmount(std::string_view amount);
-    void SetInfo(Callback<void()> info);  // looks into it; without one there is no button
+    void SetInfo(Callback<void()> info);  // shows what is inside; without it there is no button
 
 private:
     void Created() override;

@@ -8,12 +8,12 @@ class Graphic;
 
 namespace towns {
 
-// By what players know a bonus level again: the stamp of its season, and the goods that it is about.
+// What players recognise a bonus level by: the stamp of its season, and the goods it is about.
 class BonusLevelSignsView final : public Component {
 public:
     void Visit(Fields& f);
 
-    void Show(std::string_view stamp, std::string_view goods);  // the place of no goods is hidden
+    void Show(std::string_view stamp, std::string_view goods);  // without goods their place is hidden
 
 private:
     Ref<Graphic> _seasonStamp;

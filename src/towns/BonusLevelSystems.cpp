@@ -17,7 +17,7 @@ namespace towns {
 using namespace world;
 using definitions::LevelModel;
 
-// Makes what the player's save didn't bring.
+// Creates the attempts that are missing from the player's save.
 class BonusLevelsInitializeSystem final : public System {
 public:
     BonusLevelsInitializeSystem(GameWorld& game, const BonusLevelsController& levels)
@@ -38,7 +38,7 @@ private:
     const BonusLevelsController& _levels;
 };
 
-// The first city that any of them wants opens all of them, as far as the campaign goes.
+// Unlocks the list of side towns once the earliest city that any of them requires is finished.
 class BonusLevelsUnlockStateSystem final : public System {
 public:
     BonusLevelsUnlockStateSystem(GameWorld& game, const BonusLevelsController& levels,
@@ -73,7 +73,7 @@ private:
     const CampaignService& _campaign;
 };
 
-// Which side towns are open, and which still locked.
+// Marks the side towns that are open.
 class BonusLevelsUpdateSystem final : public ReactiveSystem {
 public:
     BonusLevelsUpdateSystem(GameWorld& game, const BonusLevelsController& levels)
@@ -98,7 +98,7 @@ private:
     const BonusLevelsController& _levels;
 };
 
-// Until the player has seen it, each start of a level tells it again.
+// Tells the player that the side towns are open, again at each start of a level until the notice was seen.
 class BonusLevelAvailableNotifySystem final : public ReactiveSystem {
 public:
     BonusLevelAvailableNotifySystem(GameWorld& game, economy::INotices& notices, const Localisation& texts)

@@ -12,6 +12,8 @@
 #include "world/Levels.h"
 #include "world/Queries.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <stdexcept>
 
@@ -19,7 +21,7 @@ namespace towns {
 
 using definitions::LevelModel;
 
-Promise<> BonusLevelsController::Initialize() {
+void BonusLevelsController::BeforeSystems() {
     _bonusLevels.clear();
     for (const LevelModel& level : _levels.AllLevels()) {
         if (level.levelType == definitions::LevelType::Bonus) {
@@ -28,15 +30,10 @@ Promise<> BonusLevelsController::Initialize() {
     }
     _bonusLevel = nullptr;
     for (const std::string& location : _saves.ActiveLocationIds()) {
-        const auto isThere = [&location](const LevelModel* level) {
-            return std::to_string(level->id) == location;
-        };
-        const auto found = std::ranges::find_if(_bonusLevels, isThere);
-        if (!_bonusLevel && found != _bonusLevels.end()) {
-            _bonusLevel = *found;
+        if (!_bonusLevel) {
+            _bonusLevel = Find(ToNumber<int>(location).value_or(0));
         }
     }
-    return {};
 }
 
 const LevelModel* BonusLevelsController::Find(int levelId) const {
@@ -48,7 +45,7 @@ const LevelModel& BonusLevelsController::GetLevel(int levelId) const {
     if (const LevelModel* level = Find(levelId)) {
         return *level;
     }
-    throw std::invalid_argument(Fill("Level with id: '{0}' not found!", {std::to_string(levelId)}));
+    throw std::invalid_argument(fmt::format("Level with id: '{}' not found!", levelId));
 }
 
 int BonusLevelsController::ActiveLevelId() const { return _bonusLevel ? _bonusLevel->id : 0; }
@@ -67,7 +64,7 @@ bool BonusLevelsController::MeetsRequirements(const LevelModel& level) const {
     return std::ranges::all_of(level.requiredLevels, [this](int id) { return IsPassed(id); });
 }
 
-// Of another bonus level only its own requirements count, and not whether it was ever played.
+// For another bonus level only its own requirements count, not whether it was ever played.
 bool BonusLevelsController::IsPassed(int levelId) const {
     const auto& cities = _campaign.CampaignLevels();
     const auto city = std::ranges::find(cities, levelId, &LevelModel::id);
@@ -77,8 +74,7 @@ bool BonusLevelsController::IsPassed(int levelId) const {
     if (const LevelModel* other = Find(levelId)) {
         return MeetsRequirements(*other);
     }
-    LogError(Fill("Invalid bonus level requirement: cannot find campaign level with id #{0}",
-                  {std::to_string(levelId)}));
+    LogError(fmt::format("Invalid bonus level requirement: cannot find campaign level with id #{}", levelId));
     return false;
 }
 
@@ -90,7 +86,7 @@ bool BonusLevelsController::IsFirstTimePlayed(int levelId) const {
     return !GetAttempt(levelId).Has<world::Complete>();
 }
 
-// While the player is there, the save knows less than the town itself.
+// While the player is there, the save lags behind the town itself.
 std::vector<int> BonusLevelsController::QuestsOverIn(int levelId) const {
     if (levelId != ActiveLevelId() || !IsBonusLevelActive()) {
         return _saves.QuestsOverIn(std::to_string(levelId));
@@ -100,7 +96,7 @@ std::vector<int> BonusLevelsController::QuestsOverIn(int levelId) const {
     return over;
 }
 
-// From now on a side town rests until it is free again.
+// From now on the side town rests until it can be played again for free.
 void BonusLevelsController::MakeLevelCompleted() {
     Entity attempt = GetAttempt(ActiveLevelId());
     if (attempt.Alive()) {

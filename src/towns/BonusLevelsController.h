@@ -28,8 +28,8 @@ namespace towns {
 class BonusLevelsMediator;
 class CampaignService;
 
-// The towns beside the campaign. One of them is active from its start until it is completed, wherever the
-// player is meanwhile. Each has an entity that tells how he got on in it.
+// The towns beside the campaign. At most one is active, from its start until it is completed, wherever the
+// player is meanwhile. Each has an entity that keeps its state.
 class BonusLevelsController final : public IBonusLevels, public world::ILevelStart {
 public:
     using Level = definitions::LevelModel;
@@ -39,18 +39,18 @@ public:
                           Later<BonusLevelsMediator> cards)
         : _levels(levels), _campaign(campaign), _game(game), _saves(saves), _cards(cards) {}
 
-    Promise<> Initialize() override;
+    void BeforeSystems() override;
 
-    const std::vector<const Level*>& BonusLevels() const { return _bonusLevels; }  // by their ids
-    const Level& GetLevel(int levelId) const;                                      // throws without one
+    const std::vector<const Level*>& BonusLevels() const { return _bonusLevels; }  // sorted by id
+    const Level& GetLevel(int levelId) const;                                      // throws if there is none
     const Level* BonusLevel() const { return _bonusLevel; }                        // the active one, or null
 
     bool IsBonusLevelActive() const override;
     int ActiveLevelId() const override;
 
-    bool IsLevelAvailable(int levelId) const;  // the wait before it can be played again doesn't count
+    bool IsLevelAvailable(int levelId) const;  // ignores the wait before it can be played again
     bool IsFirstTimePlayed(int levelId) const;
-    std::vector<int> QuestsOverIn(int levelId) const;  // since it was begun this time
+    std::vector<int> QuestsOverIn(int levelId) const;  // since it was last begun
     void MakeLevelCompleted() override;
 
     Entity GetAttempt(int levelId) const;

@@ -12,7 +12,7 @@ namespace towns {
 class BonusLevelsMediator;
 class BonusLevelsView;
 
-// All bonus levels. From here the player looks at one of them.
+// The list of all bonus levels, from which the player opens one.
 class BonusLevelsGameState final : public states::IGameState,
                                    public shell::IEnterState,
                                    public shell::IUiWindowState,

@@ -1,7 +1,6 @@
 #include "towns/BonusLevelsMediator.h"
 
 #include "definitions/Levels.h"
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "foundation/ObjectPool.h"
 #include "foundation/TimeFormat.h"
@@ -12,6 +11,8 @@
 #include "towns/BonusLevelsView.h"
 #include "towns/DetailedBonusLevelsGameState.h"
 #include "world/Infrastructure.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -61,7 +62,7 @@ BonusLevelsMediator::BonusLevelCard& BonusLevelsMediator::CardOf(const LevelMode
     const Entity attempt = _levels.GetAttempt(level.id);
     if (!attempt.Alive()) {
         throw std::logic_error(
-            Fill("Missing BonusLevelAttempt Component with level id:'{0}'!", {std::to_string(level.id)}));
+            fmt::format("Missing BonusLevelAttempt Component with level id:'{}'!", level.id));
     }
     BonusLevelCard& card = _cards[level.id];
     if (!card.view) {
@@ -82,7 +83,7 @@ void BonusLevelsMediator::FillRewards(BonusLevelCard& card) const {
     }
 }
 
-// What is new is so at one opening only.
+// A level is tagged as new only the first time that the list shows it unlocked.
 void BonusLevelsMediator::FillStaticValues(BonusLevelCard& card) {
     const LevelModel& level = *card.level;
     BonusLevelCardView& view = *card.view;
@@ -100,8 +101,8 @@ void BonusLevelsMediator::FillStaticValues(BonusLevelCard& card) {
     }
 }
 
-// What the button of a side town's card does, and how much time is left until the town can be played again.
-// Whoever wants to pay for that time reads in the details what the town brings now.
+// What the button of a side town's card does, and how long it takes until the town can be played again.
+// Players who want to pay to skip that wait first read in the details what the town brings now.
 void BonusLevelsMediator::FillDynamicValues(const BonusLevelCard& card) const {
     using enum BonusLevelCardView::Way;
     const LevelModel* active = _levels.BonusLevel();

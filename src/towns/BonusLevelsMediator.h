@@ -21,7 +21,7 @@ namespace towns {
 class BonusLevelCardView;
 class BonusLevelsView;
 
-// Fills the list of the bonus levels. A card is made at its first opening and stays as long as the town.
+// Fills the list of bonus levels. Its cards are made when it first opens, and stay as long as the town.
 class BonusLevelsMediator {
 public:
     BonusLevelsMediator(Lifetime& scopeLife, shell::ViewContainer<BonusLevelsView> window,
@@ -33,7 +33,7 @@ public:
     void Update();  // once a frame while the list is open
     void Close() { _open.End(); }
 
-    Button* StartButton(int levelId) const;  // null before the card was made
+    Button* StartButton(int levelId) const;  // null until the card is made
 
     Lifetime& life;
 
@@ -59,7 +59,7 @@ private:
     foundation::ObjectPool& _pool;
     const Localisation& _texts;
     Phase _open;
-    std::map<int, BonusLevelCard> _cards;  // by the ids of their levels
+    std::map<int, BonusLevelCard> _cards;  // by the id of the level
 };
 
 }  // namespace towns

@@ -29,13 +29,13 @@ struct CardLook {
     const char* anyone;
 };
 constexpr CardLook cardLooks[] = {
-    // by the number of their type
+    // indexed by ManagerCardType
     {"ui-card-person", "ui-slot-person", "icon-managers"},
     {"ui-card-animal", "ui-slot-animal", "animal-cow"},
     {"ui-card-device", "ui-slot-device", "device-milk"},
 };
 
-// A single one isn't counted.
+// A single item gets no number.
 std::string TextOf(const chests::ChestSum& count, bool hasPlainCard) {
     return count.hasRandom || count.min > 1 ? (hasPlainCard ? "" : "x") + count.AtLeast() : "";
 }

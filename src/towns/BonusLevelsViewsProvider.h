@@ -36,19 +36,19 @@ namespace towns {
 class BonusLevelsController;
 struct SureReward;
 
-// A row in a list of rewards. Pictures are those of the kit.
+// A row in a list of rewards. The pictures come from the art kit.
 struct RewardItemViewModel {
     std::string count;
     std::string picture;
     std::string background;
-    std::string slot;  // the background where it is small
+    std::string slot;  // the background where there is little room
     bool isManagerCard = false;
     std::string titleTerm;
-    int orderPriority = 0;    // the least first
-    Callback<void()> action;  // looks into a chest; none for the others
+    int orderPriority = 0;    // lowest first
+    Callback<void()> action;  // shows what is inside a chest; empty for other rewards
 };
 
-// What the windows of the bonus levels show of a level.
+// What the windows of the bonus levels show about a level.
 class BonusLevelsViewsProvider {
 public:
     BonusLevelsViewsProvider(world::GameWorld& game, shell::IAssetProvider& assets,
@@ -62,10 +62,10 @@ public:
           _goods(goods),
           _forecast(forecast) {}
 
-    // What it still brings for sure: "13+" of what chests hold.
+    // What the level is still sure to bring. "13+" means that chests may hold more.
     std::vector<RewardItemViewModel> GetRewardViews(const definitions::LevelModel& level) const;
 
-    // What its completion brings.
+    // What completing the level brings.
     std::vector<RewardItemViewModel> GetCompletedRewardViews(const definitions::LevelModel& level) const;
 
     std::string GetSeasonStamp(const definitions::LevelModel& level) const;

@@ -47,7 +47,7 @@ void CampaignService::RefreshCampaignLevel() {
     }
 }
 
-// The save keeps them for a program that has their documents.
+// The save keeps unknown towns for a version of the program that has their data.
 std::string CampaignService::NameUnknown(const std::vector<std::string>& locations) const {
     std::string unknown;
     for (const std::string& location : locations) {

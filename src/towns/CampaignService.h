@@ -16,7 +16,7 @@ class SerializationService;
 
 namespace towns {
 
-// The cities that follow one another, and the one of them that the player has come to.
+// The cities of the campaign in their order, and the one that the player has reached.
 class CampaignService final : public economy::ICampaign {
 public:
     static constexpr int initialLevelId = 1;  // the town in which a new player begins
@@ -24,10 +24,10 @@ public:
     CampaignService(const economy::LevelsService& levels, persistence::SerializationService& saves)
         : _levels(levels), _saves(saves) {}
 
-    void Initialize();  // when the profile and the game's data are there
+    void Initialize();  // once the profile and the game's data are loaded
 
-    // From the towns of the profile: of several cities the farthest counts. A new player gets the first. It
-    // throws when his city can only be one that this program doesn't know.
+    // Finds the player's city among the towns of the profile: the farthest one counts. A new player gets the
+    // first. Throws if the city can only be one that this program doesn't know.
     void RefreshCampaignLevel();
 
     const std::vector<const definitions::LevelModel*>& CampaignLevels() const override { return _campaign; }
@@ -40,11 +40,11 @@ public:
     bool IsCampaignLevel(int levelId) const;
 
 private:
-    std::string NameUnknown(const std::vector<std::string>& locations) const;  // and log them
+    std::string NameUnknown(const std::vector<std::string>& locations) const;  // also logs them
 
     const economy::LevelsService& _levels;
     persistence::SerializationService& _saves;
-    std::vector<const definitions::LevelModel*> _campaign;  // by their ids
+    std::vector<const definitions::LevelModel*> _campaign;  // sorted by id
     std::size_t _index = 0;
 };
 

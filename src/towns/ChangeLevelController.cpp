@@ -3,7 +3,6 @@
 #include "definitions/Levels.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "persistence/SerializationService.h"
 #include "states/ExitLevelGameState.h"
 #include "states/GameStateMachine.h"
@@ -11,6 +10,8 @@
 #include "towns/IBonusLevels.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
+
+#include <fmt/format.h>
 
 #include <stdexcept>
 
@@ -31,7 +32,7 @@ int ChangeLevelController::BonusId() const { return _bonus.ActiveLevelId(); }
 void ChangeLevelController::StartNewLevel(int levelId) {
     const LevelModel* next = _levels.GetLevelById(levelId);
     if (!next) {
-        throw std::invalid_argument(Fill("Level #{0} not found!", {std::to_string(levelId)}));
+        throw std::invalid_argument(fmt::format("Level #{} not found!", levelId));
     }
     if (_isLeaving) {
         return;
@@ -45,8 +46,8 @@ void ChangeLevelController::StartNewLevel(int levelId) {
     Leave();
 }
 
-// The old city's coins, buildings and quests are gone with it. In one step: a profile without any city would
-// begin anew.
+// The old city goes, with its coins, buildings and quests. This is one step, because a profile without any
+// city would start over.
 void ChangeLevelController::TakePlaceOfCurrent(const LevelModel& next) {
     const persistence::SerializationService::Step step(_saves);
     if (_levels.GetLevelById(CurrentId())->levelType == next.levelType) {
@@ -62,7 +63,7 @@ void ChangeLevelController::TakePlaceOfCurrent(const LevelModel& next) {
 
 void ChangeLevelController::SwitchToLevel(int levelId) {
     if (levelId == CurrentId()) {
-        LogError(Fill("Error! Already on level with Id {0}", {std::to_string(levelId)}));
+        LogError(fmt::format("Error! Already on level with Id {}", levelId));
     } else {
         SaveAndLeaveFor(levelId);
     }
@@ -81,7 +82,7 @@ void ChangeLevelController::SwitchToBonusLevel() {
     }
 }
 
-// A save would bring back the town that it is made in.
+// Saving data of the town would bring it back, so that is switched off first.
 void ChangeLevelController::EndLevel(Callback<void()> give) {
     const persistence::SerializationService::Step step(_saves);
     _saves.EnableTag(townHasEnded, persistence::Operation::Write, false);
@@ -127,7 +128,7 @@ void ChangeLevelController::SaveAndLeaveFor(int levelId) {
     }
 }
 
-// The profile names the next town by now. Until that is played, nothing of this one may be saved as its own.
+// The profile already names the next town. Until it is played, this town's data mustn't be saved as its own.
 void ChangeLevelController::Leave() {
     _isLeaving = true;
     _saves.EnableTag(SerializationTag::DisableByGameLoading, persistence::Operation::Write, false);

@@ -32,7 +32,8 @@ class CampaignService;
 class IBonusLevels;
 
 // Takes the player from one town to another. Only the first request counts: it ends the level, and with it
-// this object. From then on LevelsService knows the next town; what still runs in the old one asks its world.
+// this object. From then on LevelsService names the next town, so code that still runs in the old one asks
+// its GameWorld.
 class ChangeLevelController {
 public:
     ChangeLevelController(const economy::LevelsService& levels, CampaignService& campaign,
@@ -45,20 +46,20 @@ public:
           _bonus(bonus),
           _game(game) {}
 
-    void StartNewLevel(int levelId);    // from its beginning. A city takes the place of the one before it
-    void SwitchToLevel(int levelId);    // that was begun before
-    void SwitchToCampaign(bool force);  // which loads the city anew if the player is there already
+    void StartNewLevel(int levelId);    // from its beginning; a city replaces the one before it
+    void SwitchToLevel(int levelId);    // one that was begun before
+    void SwitchToCampaign(bool force);  // `force` reloads the city if the player is already there
     void SwitchToBonusLevel();          // if one was begun
 
-    // Ends the town that the player is in, for good, in one save with what he is given for it. From then on
-    // nothing of it is saved; SwitchToCampaign leaves it.
+    // Ends the player's current town for good, in one save with the rewards for it. From then on nothing of
+    // the town is saved; SwitchToCampaign leaves it.
     void EndLevel(Callback<void()> give);
-    void CompleteBonusLevel(Callback<void()> give);  // the same where that is a bonus level
+    void CompleteBonusLevel(Callback<void()> give);  // the same, if that town is a bonus level
 
     void StartNewLevelMiniGame(int levelId);
-    void ResetGameAfterProfileSelected();  // the profile is another one by now, so nothing is saved
+    void ResetGameAfterProfileSelected();  // another profile is loaded by now, so nothing is saved
 
-    Signal<int, std::string> beforeGoNextLevel;  // the id and the name of the city that is left
+    Signal<int, std::string> beforeGoNextLevel;  // the id and the name of the city being left
 
 private:
     int CurrentId() const;

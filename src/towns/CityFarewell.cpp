@@ -11,7 +11,7 @@ namespace towns {
 
 namespace {
 
-constexpr double beforeNotices = .5;  // seconds until the last news of a finished town come
+constexpr double beforeNotices = .5;  // seconds until the last news of a finished town comes
 constexpr double beforeNextCity = 1;  // seconds until the way to the next town begins
 
 }  // namespace

@@ -29,8 +29,8 @@ public:
                  notices::RewardNoticeController& notices, tutorial::LockScreenView& lockScreen,
                  MapTravel& travel, shell::LoaderController& loader, Clock& clock);
 
-    Promise<> Show();  // the loader hides all when it is done
-    void Break();      // wherever it is
+    Promise<> Show();  // when it is done, the loader covers everything
+    void Break();      // at any point
 
     Lifetime& life;
 

@@ -20,7 +20,7 @@ std::span<const Reward> CityRewards::Owed() const {
     return all.subspan(std::min(static_cast<std::size_t>(std::max(given, 0)), all.size()));
 }
 
-// Each is counted in the same save that brings it. After a failure the next try begins behind it.
+// Each reward is counted in the same save that brings it. One that fails is skipped at the next try.
 Promise<bool> CityRewards::Give() {
     while (!Owed().empty()) {
         const economy::Deal deal =

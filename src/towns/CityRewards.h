@@ -12,16 +12,16 @@ namespace towns {
 
 class CampaignService;
 
-// What the player gets for a finished city of the campaign: on his way to the next, or at once in the last.
+// What the player gets for a finished city of the campaign: on the way to the next, or at once in the last.
 class CityRewards {
 public:
     CityRewards(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,
                 economy::IPurchaseTracker& purchases)
         : life(scopeLife), _game(game), _campaign(campaign), _purchases(purchases) {}
 
-    std::span<const definitions::Reward> Owed() const;  // the first may have been given before a restart
+    std::span<const definitions::Reward> Owed() const;  // without those already given, even before a restart
 
-    // Those, one after another. False when one of them failed.
+    // Gives them one after another. False if one of them failed.
     Promise<bool> Give();
 
     Lifetime& life;

@@ -8,6 +8,8 @@
 #include "engine/stage/Stage.h"
 #include "shell/CloseableView.h"
 
+#include <fmt/format.h>
+
 #include <stdexcept>
 
 namespace towns {
@@ -68,8 +70,7 @@ void CompleteCampaignView::ScaleRewardImage(std::size_t slot, float factor) {
 
 CompleteCampaignView::NextLevelRewardView& CompleteCampaignView::Slot(std::size_t index) {
     if (index >= _rewards.size()) {
-        throw std::out_of_range(
-            Fill("Tried to set NextLevelReward with invalid index '{0}'", {std::to_string(index)}));
+        throw std::out_of_range(fmt::format("Tried to set NextLevelReward with invalid index '{}'", index));
     }
     return _rewards[index];
 }

@@ -19,8 +19,8 @@ class CloseableView;
 
 namespace towns {
 
-// Celebrates a finished city: what the next one is worth, what the player gets, and the button that takes him
-// there.
+// Celebrates a finished city: what the next one is worth, what the player gets, and the button that takes
+// them there.
 class CompleteCampaignView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -32,10 +32,10 @@ public:
     void SetCities(std::string_view currentPicture, std::string_view nextPicture);
     void SetMultiplier(float current, float next);
 
-    // What isn't set after this isn't there.
+    // After this, only rewards that are set again are shown.
     void HideRewards();
     void SetReward(std::size_t slot, std::string_view picture, std::string_view term);
-    void ScaleRewardImage(std::size_t slot, float factor);  // of the size that the first one has at rest
+    void ScaleRewardImage(std::size_t slot, float factor);  // relative to the original size of the first
 
 private:
     struct NextLevelRewardView {

@@ -8,7 +8,7 @@ namespace towns {
 class DetailedBonusLevelsMediator;
 class DetailedBonusLevelsView;
 
-// One bonus level, by its id, over the list of them.
+// Shows one bonus level, given by its id, over the list.
 class DetailedBonusLevelsGameState final : public states::IGameState,
                                            public shell::IPayloadedState<int>,
                                            public shell::IUiWindowState,

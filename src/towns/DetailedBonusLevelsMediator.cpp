@@ -25,7 +25,7 @@ using definitions::LevelModel;
 namespace {
 
 constexpr std::size_t maxRewardViewsCount = 15;  // rewards of a side town that its window shows
-constexpr double doubleTap = .6;  // seconds after the price in which further taps don't set out
+constexpr double doubleTap = .6;  // seconds after the payment in which another tap doesn't start the town
 
 }  // namespace
 
@@ -65,7 +65,7 @@ bool DetailedBonusLevelsMediator::IsResting() const {
 
 void DetailedBonusLevelsMediator::Update() { _view->SetResting(IsResting()); }
 
-// "Start" comes in the place of the price.
+// Afterwards "Start" appears where the price was.
 Promise<> DetailedBonusLevelsMediator::Reset() {
     co_await _purchases.Buy({.prices = {_level->bonusLvlResetTimerPrice},
                              .reward = std::make_shared<definitions::ResetBonusLevelReward>(_level->id),
@@ -90,7 +90,7 @@ void DetailedBonusLevelsMediator::FillRewards(const LevelModel& level) {
     }
 }
 
-// What it shows stays while it fades away.
+// The window keeps its contents while it fades away.
 void DetailedBonusLevelsMediator::Close() { _open.End(); }
 
 }  // namespace towns

@@ -26,7 +26,7 @@ class BonusLevelsController;
 class BonusLevelsViewsProvider;
 class DetailedBonusLevelsView;
 
-// Shows one bonus level and what it brings. Whoever has read that can pay for playing it again at once.
+// Shows one bonus level and what it brings. Here the player can also pay to play it again at once.
 class DetailedBonusLevelsMediator {
 public:
     DetailedBonusLevelsMediator(Lifetime& scopeLife, shell::ViewContainer<DetailedBonusLevelsView> view,
@@ -65,7 +65,7 @@ private:
     foundation::ObjectPool& _pool;
     Clock& _clock;
     Phase _open;
-    const definitions::LevelModel* _level = nullptr;  // that was opened last
+    const definitions::LevelModel* _level = nullptr;  // the one that was opened last
 };
 
 }  // namespace towns

@@ -17,12 +17,12 @@ namespace towns {
 
 namespace {
 
-constexpr float warningRoom = 56;  // for the words that another side town has to be finished first
-constexpr float atEdge = .1f;      // of the way that the list can go
+constexpr float warningRoom = 56;  // for the warning that another side town has to be finished first
+constexpr float atEdge = .1f;      // this part of the list's range counts as its end
 constexpr float arrowStep = 224;   // two rewards
-constexpr float arrowTime = .25f;  // seconds that it takes
-constexpr float seesEnd = .6f;     // while the window arrives
-constexpr float glideTime = .9f;   // in which the list of rewards runs back to its start
+constexpr float arrowTime = .25f;  // seconds that such a step takes
+constexpr float seesEnd = .6f;     // seconds at the end of the list, while the window arrives
+constexpr float glideTime = .9f;   // seconds in which the list then runs back to its start
 
 void SetArrow(Button& arrow, bool leadsOn) {
     arrow.SetInteractable(leadsOn);
@@ -64,7 +64,7 @@ void DetailedBonusLevelsView::ResetScroll() {
     _startsAtEnd = true;
 }
 
-// All that there is passes by, and the best of it stays. A finger may take the list on its way.
+// All rewards glide by, and the best ones stay in view. The player can catch the list on its way.
 void DetailedBonusLevelsView::GlideFromEnd(float range) {
     _scrollView->ScrollTo({range, 0});
     const auto glide = [this, last = _scrollView->Scrolled().x](float x) mutable {

@@ -7,7 +7,7 @@ namespace towns {
 class MapViewMediator;
 class NextCityJourney;
 
-// The player watches how the way over the map leads him to the next city. There is no way back.
+// The player watches their journey over the map to the next city. There is no way back.
 class GotoNextLevelCampaignGameState final : public states::IGameState,
                                              public shell::IEnterState,
                                              public shell::IUiWindowState {

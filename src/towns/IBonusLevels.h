@@ -4,7 +4,7 @@ class Button;
 
 namespace towns {
 
-// What others want of the bonus levels. At most one of them is played at a time.
+// What other classes need from the bonus levels. At most one of them is played at a time.
 class IBonusLevels {
 public:
     virtual ~IBonusLevels() = default;

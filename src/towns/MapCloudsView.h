@@ -14,7 +14,7 @@ class MapCloudsView final : public Component {
 public:
     void Visit(Fields& f);
 
-    // Those in the middle dissolve, the others drift out to their side, the lowest first. Then it is off.
+    // Clouds in the middle dissolve, others drift out to their side, the lowest first. Then the view is off.
     Promise<> PlayHideAnimation();
 
     const Object& RefCompleteMarker() const { return *_refCompleteMarker; }  // the marker's height

@@ -7,7 +7,7 @@
 
 namespace towns {
 
-// From a side town nobody goes on to the next city, and after the last one there is nothing to finish for.
+// From a side town the player can't go on to the next city, and the last city has no next one.
 void MapGameState::OnEnter() {
     using enum ShowOptions;
     ShowOptions options = FocusOnLevel | InstantUpdate;

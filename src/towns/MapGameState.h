@@ -11,7 +11,7 @@ namespace towns {
 class CampaignService;
 class MapViewMediator;
 
-// The map, as the player opens it to see how far he has come.
+// The map, which the player opens to see how far they have come.
 class MapGameState final : public states::IGameState,
                            public shell::IEnterState,
                            public shell::IUiWindowState {

@@ -15,7 +15,7 @@ namespace towns {
 
 namespace {
 
-constexpr float propSeconds = .5f;  // from one thing that appears around a finished town to the next
+constexpr float propSeconds = .5f;  // between two things that appear around a finished town
 
 constexpr EnumName stateNames[] = {{"Completed", 0}, {"Current", 1}, {"Available", 2}, {"Closed", 3}};
 

@@ -35,11 +35,11 @@ public:
 
     ViewState CurrentState() const { return _currentState; }
     void SetState(ViewState state);
-    void SetLevelIndex(int number);  // as players count
+    void SetLevelIndex(int number);  // counted from 1
     void SetBuildingIcon(std::string_view picture);
 
     void SetPath(MapTrainPathView& path);                           // to the next city
-    void AddProp(Object& prop) { _levelProps.emplace_back(prop); }  // there once this one is finished
+    void AddProp(Object& prop) { _levelProps.emplace_back(prop); }  // appears once this city is finished
 
     Promise<> PlayOpeningAnimation(foundation::ObjectPool& effects);
     Promise<> OpenProps(std::string effect, foundation::ObjectPool& effects);  // one after another
@@ -75,7 +75,7 @@ private:
 
 std::span<const EnumName> NamesOf(MapLevelView::ViewState);
 
-// Stands around a city once that is finished.
+// Something that stands around a city once the city is finished.
 class LevelProps final : public Component {
 public:
     void Visit(Fields& f);

@@ -105,7 +105,7 @@ void MapTrainPathView::Run(float part, foundation::ObjectPool& effects) {
     LeaveSteam(line.To(*_vfxRoot) * place, effects);
 }
 
-// It turns round in the bends, and climbs and falls a little with the way.
+// The engine turns round in the bends, and tilts a little with the slope.
 void MapTrainPathView::TurnEngine(Vec2 way) const {
     constexpr float size = .36f;      // of the train on the map
     constexpr float thinnest = .12f;  // while it turns round

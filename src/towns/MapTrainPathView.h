@@ -25,7 +25,7 @@ class MapTrainPathView final : public Component {
 public:
     void Visit(Fields& f);
 
-    // What all ways of a map share: the engine, and the object that is given the steam.
+    // What all railways of a map share: the engine, and the object that its steam is put into.
     void Share(Object& engine, Object& vfxRoot);
 
     void SetProgress(float part, bool animatedShow);
@@ -53,10 +53,10 @@ private:
     // How long the train travels, and what its steam looks like: `MapWay.view` has the numbers.
     float _animationTimeSec = 3;
     float _progress = 0;
-    std::string _vfx;  // a view file; without one nothing is left behind
+    std::string _vfx;  // a view file; without one there is no steam
     float _vfxScale = .65f;
     float _vfxTimeSec = 1;         // how long a puff stays
-    float _vfxDelaySec = .65f;     // of the track
+    float _vfxDelaySec = .65f;     // by which the track lags behind the engine
     float _spawnVfxDistance = 10;  // from puff to puff
     Ref<Object> _vfxRoot;
     Ref<Object> _engine;

@@ -15,7 +15,7 @@ class MapLevelView;
 class MapView;
 class MapViewMediator;
 
-// Leads the player over the map from his city to the next. Cities are counted from 0 here.
+// Takes the player over the map from their city to the next. Cities are counted from 0 here.
 class MapTravel {
 public:
     MapTravel(Lifetime& scopeLife, shell::ViewContainer<MapView> map, MapViewMediator& progress, Clock& clock,

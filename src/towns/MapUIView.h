@@ -8,7 +8,7 @@ class Button;
 
 namespace towns {
 
-// Lies over the map: the way back, and the one to the next city or what it still takes.
+// The controls over the map: the way back, and the way to the next city or what is still missing for it.
 class MapUIView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

@@ -23,14 +23,14 @@ public:
     struct CloudInfo {
         void Visit(Fields& f);
 
-        int levelNumber = 0;  // of the city, as players count, whose end takes the clouds away
+        int levelNumber = 0;  // of the city, counted from 1, whose completion clears the clouds
         Ref<MapCloudsView> view;
     };
 
     void Visit(Fields& f);
     bool IsModalWindow() const override { return true; }
 
-    const std::vector<Ref<MapLevelView>>& LevelViews() const { return _levelViews; }  // in their order
+    const std::vector<Ref<MapLevelView>>& LevelViews() const { return _levelViews; }  // sorted by city
     MapLevelView& LevelView(int index) const { return *_levelViews.at(index); }  // throws beyond the last
     const std::vector<CloudInfo>& Clouds() const { return _clouds; }
     Object& CurrentCityMarker() const { return *_currentCityMarker; }
@@ -41,7 +41,7 @@ public:
     void FocusOnLevel(int currentLevelIndex);  // scrolls the map to that city
     void SetCloudsVisible(int currentLevelIndex);
 
-    // The sign that tells which city opens the next clouds. It goes by the last layout.
+    // The sign that says which city clears the next clouds. It is placed by the last layout.
     void SetCloudsMarkerVisible(bool visible);
     void SetCloudsMarkerHeight(const MapCloudsView& clouds);
     void SetCompleteLevelText(int cloudsLevelNumber);

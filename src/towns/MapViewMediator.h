@@ -28,14 +28,14 @@ enum class ShowOptions {
     None = 0,
     IsAvailableNextLevel = 1,
     FocusOnLevel = 2,
-    InstantUpdate = 4,  // clouds and markers too, which otherwise come with their animations
+    InstantUpdate = 4,  // also clouds and markers, which otherwise change with their animations
     EnableCompleteQuestsText = 8,
     EnableNextLevelButtons = 16,
 };
 constexpr ShowOptions operator|(ShowOptions a, ShowOptions b) { return ShowOptions(int(a) | int(b)); }
 constexpr bool operator&(ShowOptions a, ShowOptions b) { return int(a) & int(b); }
 
-// Shows on the map how far the player has come, and answers his taps. Cities are counted from 0 here.
+// Shows on the map how far the player has come, and answers taps. Cities are counted from 0 here.
 class MapViewMediator {
 public:
     MapViewMediator(Lifetime& scopeLife, shell::ViewContainer<MapView> map,
@@ -43,7 +43,7 @@ public:
                     shell::IAssetProvider& assets, Later<states::GameStateMachine> screens,
                     Later<ChangeLevelController> ways, Localisation& texts, Loop& loop);
 
-    // The window is there by then. Without a way back the map answers no taps.
+    // Called once the window exists. Without `goBack` the map answers no taps.
     void Init(Lifetime& visit, ShowOptions options, Callback<void()> goBack = {});
     void ShowWindow(bool isGoingBack);
     void CloseWindow();
@@ -73,7 +73,7 @@ private:
     Later<ChangeLevelController> _ways;
     Localisation& _texts;
     Loop& _loop;
-    int _completeMarkerLevel = noLevel;  // for which the sign under the clouds was put up last
+    int _completeMarkerLevel = noLevel;  // the city that the sign below the clouds was last set for
 };
 
 }  // namespace towns

@@ -56,12 +56,12 @@ Promise<> NextCityJourney::ArriveInNextCity() {
     if (!city) {
         throw std::logic_error("There is no city after the last.");
     }
-    // On the way he could neither see what the farms finish nor open the chest of a late payment: the next
-    // town delivers that.
+    // On the way the player could neither see what the farms finish nor open the chest of a late payment: the
+    // next town delivers both.
     _farms.SetAvailable(false);
     _finance.BeforeLevelUnloaded();
     co_await _farewell.Show();
-    _farms.SetAvailable(true);  // only what runs can end
+    _farms.SetAvailable(true);  // systems that are off aren't torn down with the level
     _ways.StartNewLevel(city->id);
 }
 

@@ -46,10 +46,10 @@ public:
           _ways(ways),
           _screens(screens) {}
 
-    // From the moment the player sets out. It ends with the level, or on the farm when something went wrong.
+    // From when the player sets out until the level ends, or until a failure takes them back to the farm.
     bool IsUnderWay() const { return _isUnderWay; }
 
-    // Gives what the city still owes, also for quests that nobody has claimed, and goes on to the map.
+    // Gives what the city still owes, including unclaimed rewards of quests, and goes on to the map.
     Promise<> SetOut();
 
     // The rest of the way, once the map is there.

@@ -15,15 +15,15 @@ struct LevelModel;
 
 namespace towns {
 
-// Something that a town brings for sure, and how much of it at least.
+// Something that a town is sure to bring, and the least amount of it.
 struct SureReward {
     definitions::Reward one;
-    std::optional<definitions::ManagerCardType> cards;  // when they are of any managers of that kind
+    std::optional<definitions::ManagerCardType> cards;  // set for cards of any managers of that kind
     chests::ChestSum count;
 };
 
-// All that its completion and its quests still bring. Equal things share a line, but each chest has its own:
-// it is one with collection cards, the others are looked into.
+// All that the town's completion and quests are still sure to bring. Equal things share a line, but each
+// chest has its own. A quest's chest without collection cards isn't listed itself, but its contents are.
 std::vector<SureReward> SureRewardsOf(const definitions::LevelModel& level, bool isFirstTime,
                                       std::span<const int> questsOver, const chests::ChestForecast& forecast);
 

@@ -47,7 +47,7 @@ namespace world {
 class GameWorld;
 }
 
-// What each action does. All that one begins ends with its step.
+// What each action does. Whatever an action starts ends with its step.
 namespace tutorial {
 
 class IStatistics;

@@ -10,8 +10,8 @@ class Scope;
 
 namespace tutorial {
 
-// A table that tells by the class of a record which function is for it. Such a function takes something of
-// its caller, then the record, then what it needs of the scope:
+// A table that finds the function for a record by the record's class. Such a function takes something from
+// its caller, then the record, then what it needs from the scope:
 //
 //     Promise<> RunWait(Lifetime&, const Wait& action, Clock& clock);
 //     constexpr ByKind<Promise<>, Lifetime, ITutorialActionNode> table[] = {For<RunWait>(), ...};

@@ -7,7 +7,7 @@ namespace tutorial {
 // The classes of this room, for the scopes.
 TypeList Classes();
 
-// Those that view files name.
+// Those named in view files.
 TypeList Components();
 
 }  // namespace tutorial

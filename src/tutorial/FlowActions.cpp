@@ -35,7 +35,7 @@ namespace tutorial {
 
 namespace {
 
-constexpr double partsAppear = .3;  // seconds in which the tutorial shows a part of the main screen
+constexpr double partsAppear = .3;  // seconds for a part of the main screen to appear
 
 std::vector<Promise<>> StartAll(Lifetime& step, const TutorialActions& actions,
                                 TutorialActionFactory& factory) {
@@ -53,7 +53,7 @@ bool HasLevelOffer(const shop::IShopCatalogue& shop, world::GameWorld& game) {
     });
 }
 
-// The step ends first: until then nothing is saved, and in the next town it would begin anew.
+// The step ends first: until then nothing is saved, and in the next town it would start over.
 Promise<> LeaveAfterStep(Lifetime&, int levelId, ITutorial& tutorial, towns::ChangeLevelController& ways) {
     co_await tutorial.StepsFinished();
     ways.StartNewLevel(levelId);
@@ -61,7 +61,7 @@ Promise<> LeaveAfterStep(Lifetime&, int levelId, ITutorial& tutorial, towns::Cha
 
 }  // namespace
 
-// All at once: the next step begins with a save.
+// Takes effect at once: the next step begins with a save.
 Promise<> RunAllowSerialization(Lifetime&, const definitions::AllowSerialization& action,
                                 world::GameWorld& game, persistence::PlayerGlobalsService& globals,
                                 persistence::SerializationService& saves) {
@@ -157,8 +157,8 @@ Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game,
     return {};
 }
 
-// Once in a player's life. An update may complete the tutorial of somebody who has been through it and has
-// bought the pack by now.
+// Only once for each player. An update may complete the tutorial of somebody who has already been through it
+// and bought the pack.
 Promise<> RunUnlockStarterPack(Lifetime&, const UnlockStarterPack&, world::GameWorld& game,
                                const shop::IShopCatalogue& shop) {
     if (!game.Has<world::TutorialPassed>()) {

@@ -27,7 +27,7 @@ using world::BuildingConfig;
 namespace {
 
 constexpr int lastTownWithHints = 2;  // where the hand shows idle players what to do
-constexpr double manyLoads = 2;       // that wait for the next in line
+constexpr double manyLoads = 2;       // that wait for the next building
 constexpr float flies = .5f;          // seconds in which the camera flies to what the hand points at
 
 bool HasGoods(Entity building) { return world::StockOf(building) > 0; }
@@ -128,7 +128,7 @@ Promise<bool> GameHelperController::ShowGameHint(bool mayMoveView) {
     return building ? PointAtPrice(hint, *building) : Promise<bool>(false);
 }
 
-// The end of the chain comes first: what lies there is nearest to being coins.
+// The end of the chain comes first: what lies there is closest to becoming coins.
 std::optional<int> GameHelperController::BuildingToCollect() const {
     if (!AnyOf(_buildings, [](Entity one) { return !one.Has<world::Automation>(); })) {
         return {};
@@ -142,7 +142,7 @@ std::optional<int> GameHelperController::BuildingToCollect() const {
     return AnyOf(_readyFarms, HasGoods) ? std::nullopt : LastOf(_readyFarms);
 }
 
-// A new farm comes first. Then what is too small for the goods that pile up before it.
+// A new farm comes first, then a building that is too small for the goods piling up in front of it.
 std::optional<int> GameHelperController::BuildingToBuy() const {
     for (const Entity farm : _farms) {
         if (farm.Has<world::Closed>() && CanBuy(farm)) {
@@ -175,7 +175,7 @@ Promise<bool> GameHelperController::PointAtQuest(Lifetime& hint) {
     co_return true;
 }
 
-// Behind the controls at the edges a hand would point at these.
+// Not behind the controls at the edges, or the hand would point at those.
 Button* GameHelperController::FindInView(int buildingNumber, BuildingButtonEnum button) const {
     Button* const found = _guide.Find(buildingNumber, button);
     const bool isInView = found && (_camera.IsMoved() || _camera.Sees(MiddleOf(*found)));
@@ -199,7 +199,7 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
     co_return true;
 }
 
-// Until there is something better to do. The camera stays: the player may be looking at what he saves for.
+// Until there is something better to do. The camera stays: players may be looking at what they save for.
 Promise<bool> GameHelperController::PointAtPrice(Lifetime& hint, int buildingNumber) {
     const auto findWhileBest = [this, buildingNumber]() -> Button* {
         const bool isBest = !_guide.Find(TutorialButton::QuestCompleted) && !BuildingToCollect() &&

@@ -31,8 +31,7 @@ class RankHint;
 class TapGuide;
 class TutorialController;
 
-// Points at what a player of the first towns could do next, when he does nothing. After how long:
-// states/IdleHints.
+// Points at what an idle player in the first towns could do next. After how long: states/IdleHints.
 class GameHelperController final : public IHints {
 public:
     GameHelperController(Lifetime& life, TutorialController& tutorial, const economy::LevelsService& levels,

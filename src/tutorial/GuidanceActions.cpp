@@ -21,7 +21,7 @@ namespace {
 
 constexpr float cameraSeconds = .5f;  // in which the tutorial moves the camera to a building
 
-// What stands on the plate above a dialogue.
+// The names on the plate above a dialogue.
 constexpr std::pair<NpcType, std::string_view> npcNameTerms[] = {
     {NpcType::Jenny, "Window/Tutorial/Npc/Jenny"},
     {NpcType::JennyNeutral, "Window/Tutorial/Npc/Jenny"},
@@ -63,7 +63,7 @@ Promise<> RunShowText(Lifetime& step, const ShowText& action, TutorialView& view
 
 Promise<> RunHideText(Lifetime&, const HideText&, TutorialView& view) { return view.Hide(); }
 
-// The figure moves its lips as long as letters come.
+// The figure moves its lips while letters appear.
 Promise<> RunDisplayNpcMonologue(Lifetime& step, const DisplayNpcMonologue& action, TutorialView& view,
                                  TutorialNpcController& npcs, const TapGuide& guide, Sounds& sounds) {
     TutorialBubbleView& bubble = view.BubbleView();

@@ -2,7 +2,7 @@
 
 namespace tutorial {
 
-// Those who want to know how far players come.
+// Counts how far players get in the tutorial.
 class IStatistics {
 public:
     virtual void TutorialStep(int step) = 0;

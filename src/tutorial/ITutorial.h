@@ -10,7 +10,7 @@ public:
     virtual ~ITutorial() = default;
 
     virtual void Start() = 0;  // when the player has been welcomed; later calls do nothing
-    virtual void Stop() = 0;   // for good, when he leaves the town
+    virtual void Stop() = 0;   // for good, when the player leaves the town
 
     virtual bool IsPassed() const = 0;
     virtual bool HasActiveStep() const = 0;

@@ -109,7 +109,7 @@ void LockScreenView::Refresh() {
     } else {
         _shield->Hide(false);
     }
-    // The dark that still fades is in nobody's way.
+    // While the dark fades out, it blocks no taps.
     for (Image* part : _shield->Owner().FindAllInChildren<Image>(Object::Inactive::Include)) {
         part->SetSolid(locks);
     }

@@ -14,16 +14,16 @@ namespace tutorial {
 
 class TouchRelay;
 
-bool IsInSight(const Object& target);  // and not only about to fade in
+bool IsInSight(const Object& target);  // and not just about to fade in
 
-// Puts what stays bright around a target and its companion, with a rim. With cameras for those in the valley.
+// Fits the bright hole around a target and its companion, with a rim. Cameras are for targets in the valley.
 void PlaceAround(const Object& target, Object& hole, float rim, const Cameras* cameras,
                  const Object* companion = nullptr);
 
-// Keeps the player from everything, or from everything but one button, over which it leaves a hole that
-// follows it. Whoever locks or unlocks last is right. It gives way, without being released, to each component
-// that is an unlocker and still exists: a window over the locked screen can be used. It also gives way while
-// its button can't be tapped for long, so that nobody is ever stuck.
+// Blocks the whole screen, or all of it but one button, over which it leaves a hole that follows the button.
+// The last call to lock or unlock counts. While any of its unlockers exists, the lock gives way without being
+// released: a window over the locked screen can be used. It also gives way when its button can't be tapped
+// for long, so that nobody is ever stuck.
 class LockScreenView final : public Component {
 public:
     // Seconds until a locked screen gives way when its button can't be tapped.
@@ -34,7 +34,7 @@ public:
     void Lock();
     void Lock(Button& target);  // of the interface
 
-    // One that stands in the valley, where more than the button may stay bright and mean it.
+    // For a button in the valley, where more than the button may stay bright, and taps there count for it.
     void LockByWorldButton(Button& target, const Object& bright, const Object* companion,
                            const Cameras& cameras);
     void Unlock();
@@ -55,7 +55,7 @@ private:
     Ref<TouchRelay> _eventTrigger;
     float _rim = 0;
 
-    bool _locks = false;  // nobody makes it give way
+    bool _locks = false;  // whether the screen is locked and nothing makes the lock give way
     bool _needLock = false;
     bool _hasTarget = false;
     Ref<const Object> _bright;

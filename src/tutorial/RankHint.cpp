@@ -15,7 +15,7 @@ bool RankHint::IsDue() const {
     return _preferences.Int(rankFound) == 0 && _guide.Find(TutorialButton::RankButton);
 }
 
-// The dark also goes when the hint has to.
+// The dark also goes when the hint is cut short.
 Promise<bool> RankHint::Show(Lifetime& hint) {
     const std::shared_ptr<void> dark(&*_blackout, [screen = _blackout](void*) {
         if (BlackoutScreenView* view = screen.Get()) {

@@ -10,7 +10,7 @@ namespace tutorial {
 class BlackoutScreenView;
 class TapGuide;
 
-// Shows once where a player of an event finds his rank. All else is dark meanwhile.
+// Shows players of an event once where their rank is. All else is dark meanwhile.
 class RankHint {
 public:
     RankHint(Lifetime& scopeLife, TapGuide& guide, shell::ViewContainer<BlackoutScreenView> blackout,

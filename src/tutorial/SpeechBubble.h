@@ -23,19 +23,19 @@ struct Speech {
 class SpeechBubble : public Component {
 public:
     static constexpr float lettersPerSecond = 80;    // how fast a dialogue is typed
-    static constexpr float minDelayForAllowTap = 2;  // in seconds, since the bubble came
+    static constexpr float minDelayForAllowTap = 2;  // in seconds, since the bubble appeared
 
-    // Done with the last text, which stays.
+    // Done after the last text, which stays.
     Promise<> Say(Lifetime& speech, Speech what);
     void HideBubble();
 
-    Signal<> ticked;         // each few letters
+    Signal<> ticked;         // every few letters
     Signal<bool> isWriting;  // whether letters are coming
 
 protected:
     void Visit(Fields& f);
     void Created() override;
-    void MoveTo(Vec2 center);  // in the screen, from its lower left corner
+    void MoveTo(Vec2 center);  // on the screen, from its lower left corner
 
 private:
     void Update(float deltaTime) override { _shownFor += deltaTime; }

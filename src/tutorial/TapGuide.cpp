@@ -37,13 +37,13 @@ const Object& PartOf(const scene::BuildingView& view, BuildingButtonEnum button)
     }
 }
 
-// The level belongs to the price under it.
+// A price stays bright together with the level above it.
 const Object& BrightPart(const Button& target) {
     const auto* upgrade = target.Owner().FindInParents<scene::BuildingUpgradeView>();
     return upgrade ? upgrade->Owner() : target.Owner();
 }
 
-// A lesson says "tap the farm", and a tap on the house means its gauge.
+// A lesson says "tap the farm", so a tap on the house counts for its gauge.
 const Object* HouseOf(const Button& target) {
     const auto* building = target.Owner().FindInParents<scene::BuildingView>();
     const bool isGauge = target.Owner().FindInParents<scene::ProductionProgressView>();
@@ -117,7 +117,7 @@ private:
     bool _isShown = false;
     Phase _listening;
     int _count = 0;
-    float _gone = 0;  // for how long there is no button, in seconds
+    float _gone = 0;  // for how long there has been no button, in seconds
 };
 
 TapGuide::TapGuide(Lifetime& level, LockScreenView& lockScreen, TutorialArrowView& arrow,

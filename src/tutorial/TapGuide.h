@@ -19,7 +19,7 @@ class LockScreenView;
 class TutorialArrowView;
 class TutorialViewContainer;
 
-// Shows the player where to tap, and waits until he has.
+// Shows the player where to tap, and waits for the taps.
 class TapGuide {
 public:
     TapGuide(Lifetime& life, LockScreenView& lockScreen, TutorialArrowView& arrow,
@@ -28,28 +28,28 @@ public:
     Lifetime& life;
 
     Button* Find(definitions::TutorialButton id, int levelId = 0) const;  // null when there is none
-    Button* Find(int buildingNumber, definitions::BuildingButtonEnum button) const;  // throws then
+    Button* Find(int buildingNumber, definitions::BuildingButtonEnum button) const;  // or throws
 
     void Point(Button& target, definitions::TutorialArrowDirection direction, bool isInValley = false,
                bool ignoreUISorting = false);
     const Object* PointsAt() const;  // of the interface; null when there is nothing
     void HideArrow();
 
-    // Follows the button when another object takes its place. Done, too, when it is gone and doesn't come
-    // back.
+    // Follows the button when another object takes its place. Also done when the button is gone and doesn't
+    // come back.
     struct Taps {
         Callback<Button*()> find;
         bool isInValley = false;
         int count = 1;
         bool showArrow = false;
         definitions::TutorialArrowDirection direction{};
-        bool isOverAll = false;  // the arrow, instead of in the window of the button
+        bool isOverAll = false;  // the arrow, instead of in the button's window
         bool lockScreen = true;
         bool unlockScreenAfter = true;
-        float patience = 5;  // without the button, in seconds; where nothing is locked, also while it is grey
+        float patience = 5;  // seconds without the button, or if nothing is locked, with a grey one
     };
     Promise<> Wait(Lifetime& step, Taps taps);
-    // The hand beside which the player may do something else. It soon goes when there is nothing to tap.
+    // For a hand that leaves the player free to do something else. It soon goes when there is nothing to tap.
     static Taps Hint(Callback<Button*()> find);
 
 private:

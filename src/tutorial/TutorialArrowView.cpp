@@ -19,8 +19,8 @@ constexpr float hopSeconds = .5f;     // of one hop of the tutorial's hand
 constexpr float fadeSeconds = .35f;   // in which the hand appears, and disappears
 constexpr float sizeInValley = .75f;  // of the hand at a farm, compared with that at a window
 
-// Where the tip of the hand touches the target, as a part of that, how far the hand is turned, and how far it
-// hops. Below a target it stays clear of what is said there.
+// Where the tip of the hand touches the target, as a fraction of its size, how far the hand is turned, and
+// how far it hops. Below a target it stays clear of what is said there.
 struct Pointing {
     Vec2 tip;
     float rotation;
@@ -82,7 +82,7 @@ void TutorialArrowView::Leave(const Object& target) {
     }
 }
 
-// Never into the target itself, with which it would be destroyed. The controls of the main screen are
+// Never the target itself, or the hand would be destroyed with it. The controls of the main screen are
 // windows, too, but each has others above it.
 Object& TutorialArrowView::LayerOf(const Object& target, Options options) const {
     const auto* root = _home->FindInParents<ui::UIRootView>();
@@ -118,8 +118,8 @@ void TutorialArrowView::Follow(const Object& whole) {
     _image->SetActive(IsInSight(target));
 }
 
-// Near an edge the other hand points, whose thumb is on that side. If that is cut off, too, it moves inwards
-// on its target.
+// Near an edge the other hand points, with its thumb on that side. If that one is cut off, too, the hand
+// moves inwards on its target.
 void TutorialArrowView::StayOnScreen(float mostWay) {
     Object& hand = Owner();
     const float size = _options.valley ? sizeInValley : 1;
@@ -137,7 +137,7 @@ void TutorialArrowView::StayOnScreen(float mostWay) {
     hand.place.position.x += std::clamp(way, -mostWay, mostWay);
 }
 
-// How far it would have to go to be seen whole.
+// How far the hand would have to move to be fully visible.
 float TutorialArrowView::WayInwards() const {
     const Object& hand = Owner();
     const Rect screen = Bounds(hand.Parent()->ToRoot().Inverse() * _home->ToRoot(), _home->Bounds());

@@ -12,8 +12,8 @@ enum class TutorialArrowDirection;
 
 namespace tutorial {
 
-// Lets the hand point at a part of its target instead of the whole, and come from another side, where it
-// would lie on something that has to be read.
+// Lets the hand point at a part of its target instead of the whole, and come from another side if it would
+// otherwise cover something that has to be read.
 class TutorialArrowRoot final : public Component {
 public:
     void Visit(Fields& f) { f("arrowRoot", arrowRoot)("turn", turn); }
@@ -27,16 +27,16 @@ class TutorialArrowView final : public Component {
 public:
     struct Options {
         bool ignoreUISorting = false;     // above everything, else a window over the target covers it
-        const Cameras* valley = nullptr;  // for what stands there; null for the interface
+        const Cameras* valley = nullptr;  // for a target there; null for the interface
     };
 
     void Visit(Fields& f);
 
-    // Both are done when it has faded in or out.
+    // Both are done when the hand has faded in or out.
     Promise<> Show(Object& target, definitions::TutorialArrowDirection direction, Options options);
     Promise<> Hide();
 
-    // At which it points now; null when there is none.
+    // What the hand points at now; null when there is none.
     const Object* PartOfInterface() const { return _isShown && !_options.valley ? _target.Get() : nullptr; }
 
     void Leave(const Object& target);  // unless somebody else has sent it on since

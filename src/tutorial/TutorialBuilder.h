@@ -12,17 +12,17 @@ namespace tutorial {
 class TutorialActionFactory;
 class TutorialTriggerFactory;
 
-// A step that the player still has before him.
+// A step that still lies ahead of the player.
 struct TutorialStepInstance {
     const definitions::TutorialStepNode& model;
     Signal<> triggered = {};
     bool isCurrentRewardAction = false;
 };
 
-// One action after the other. One that is cancelled ends the step early, one that fails lets it fail.
+// Runs one action after the other. A cancelled one ends the step early, a failing one makes it fail.
 Promise<> Execute(Lifetime& run, TutorialStepInstance& step, TutorialActionFactory& actions);
 
-// Makes steps of chapters. One with a mistake is logged and left out.
+// Makes steps from chapters. A step with a mistake is logged and left out.
 class TutorialBuilder {
 public:
     using Told = Callback<void(TutorialStepInstance&)>;
@@ -31,7 +31,7 @@ public:
         : _triggers(triggers), _isStepPassed(std::move(isStepPassed)) {}
 
     void AddChapter(const definitions::TutorialChapter& chapter);
-    void BuildAndRun(Lifetime& level, std::shared_ptr<const Told> activated);  // some of them at once
+    void BuildAndRun(Lifetime& level, std::shared_ptr<const Told> activated);  // may call `activated` at once
 
 private:
     TutorialTriggerFactory& _triggers;

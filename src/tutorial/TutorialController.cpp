@@ -32,7 +32,7 @@ const TutorialActions& ClearScreenActions() {
     return actions;
 }
 
-// What a player has who has been through all of it.
+// What a player has after the whole tutorial.
 const TutorialActions& CompleteTutorialActions() {
     static const TutorialActions actions = [] {
         ChangeUIVisibility all;
@@ -68,10 +68,7 @@ TutorialController::TutorialController(Lifetime& level, const shell::Definitions
 
 TutorialController::~TutorialController() { AllowSaving(true); }
 
-Promise<> TutorialController::Initialize() {
-    ClearScreen();
-    return {};
-}
+void TutorialController::BeforeSystems() { ClearScreen(); }
 
 template<class F>
 void TutorialController::EachStep(const F& call) const {
@@ -103,8 +100,8 @@ void TutorialController::Stop() {
     ClearScreen();
 }
 
-// Whoever is through needs no step that an update adds to the tutorial. The first version had no steps at
-// all: its players know their way around in each town that they have reached.
+// Players who have finished the tutorial need no step that an update adds to it. The first version had no
+// steps at all: its players know their way around each town that they have reached.
 void TutorialController::PassStepsOfOldSave() {
     if (!IsPassed()) {
         return;
@@ -118,7 +115,7 @@ void TutorialController::PassStepsOfOldSave() {
     });
 }
 
-// Whoever came to another city in the middle of the tutorial has seen enough of it.
+// A player who reached another city in the middle of the tutorial has seen enough of it.
 void TutorialController::CatchUp() {
     const int level = _levels.LevelId();
     if (level < 2 || _levels.LevelType() == LevelType::ThematicEvent) {
@@ -136,7 +133,7 @@ void TutorialController::CatchUp() {
     }
 }
 
-// The quest that a step has put on the panel is still there for who closed the game in the meantime.
+// A quest that a step has put on the panel is still there after the game was closed.
 void TutorialController::ShowQuestsAgain() {
     EachStep([this](const TutorialStepNode& step) {
         for (const auto& action : step.actions) {
@@ -158,7 +155,7 @@ void TutorialController::StepActivated(Step& step) {
     }
 }
 
-// Never inside the grant or the purchase that has brought it about: that one still has to be saved.
+// Never inside the grant or the purchase that triggered the step: that still has to be saved.
 Promise<> TutorialController::StartSoon() {
     _isStarting = true;
     co_await _clock.Frames(1);
@@ -190,7 +187,7 @@ Promise<> TutorialController::Run(Lifetime& run, Step& step) {
     } catch (const std::exception&) {
         LogException(std::current_exception(), "step " + std::to_string(step.model.id) + " of the tutorial");
         ClearScreen();
-        LeaveActiveStep();  // it comes again with the next start of the level
+        LeaveActiveStep();  // the step comes again at the next start of the level
         co_return;
     }
     CompleteActiveStep();

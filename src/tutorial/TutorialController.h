@@ -2,6 +2,7 @@
 
 #include "engine/core/Needs.h"
 #include "engine/core/Phase.h"
+#include "engine/core/Promise.h"
 #include "engine/core/Signal.h"
 #include "tutorial/ITutorial.h"
 #include "tutorial/TutorialBuilder.h"
@@ -30,8 +31,8 @@ class TutorialProgressController;
 class TutorialTriggerFactory;
 
 // Runs the steps of the tutorial, one at a time. Of those that wait, the one with the lowest id is next.
-// While one runs, neither player nor town are saved: closed in the middle of it, the game goes on at its
-// beginning.
+// While one runs, neither player nor town are saved: a game that is closed in the middle of a step goes on
+// from the beginning of that step.
 class TutorialController final : public ITutorial, public world::ILevelStart {
 public:
     TutorialController(Lifetime& life, const shell::DefinitionsHolder& definitions,
@@ -41,14 +42,14 @@ public:
     ~TutorialController() override;
     Lifetime& life;
 
-    Promise<> Initialize() override;
+    void BeforeSystems() override;
     void Start() override;
     void Stop() override;
 
     bool IsPassed() const override;
     bool HasActiveStep() const override { return _activeStep; }
     bool HasGreeting() const override;
-    Promise<> StepsFinished() override;  // also at once when rewards are given
+    Promise<> StepsFinished() override;  // also at once while rewards are given
     void Skip() override;
 
     Signal<int> startStep;

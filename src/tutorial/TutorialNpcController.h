@@ -3,18 +3,17 @@
 #include "definitions/TutorialActions.h"
 #include "engine/motion/Animator.h"
 #include "engine/stage/ViewFiller.h"
+#include "tutorial/TutorialView.h"
 
 namespace tutorial {
 
-class TutorialView;
-
-// One of the figures that lead through the tutorial. It stands on the lower edge of the screen.
+// One of the figures that guide the player through the tutorial. It stands at the lower edge of the screen.
 class NpcView final : public Component {
 public:
     void Visit(Fields& f);
     definitions::NpcType NpcType() const { return _npcType; }
 
-    void Show(float x, bool isMirrored);  // as a part of the screen's width; it never stands half outside
+    void Show(float x, bool isMirrored);  // as a fraction of the screen's width; never half outside
     void Hide();
     void PlayAnimation(definitions::NpcAnimationType type);
     void SetTalking(bool isTalking);
@@ -29,7 +28,7 @@ class TutorialNpcController {
 public:
     explicit TutorialNpcController(TutorialView& view) : _tutorialView(view) {}
 
-    // One that comes greets.
+    // A figure that enters greets the player.
     void Show(definitions::NpcType npcType, float x, bool isMirrored, bool isExclusive);
     void Hide(definitions::NpcType npcType);
     void HideAll();

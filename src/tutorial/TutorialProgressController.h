@@ -6,8 +6,8 @@ class EcsWorlds;
 
 namespace tutorial {
 
-// Which steps of the tutorial the player has behind him. It stands in the world and is saved with it, but not
-// before the step that allows saves. Where no level is loaded, nothing is passed.
+// Which steps of the tutorial the player has passed. This is kept in the world and saved with it, but not
+// before the step that allows saves. While no level is loaded, nothing is passed.
 class TutorialProgressController {
 public:
     explicit TutorialProgressController(const world::EcsWorlds& worlds) : _worlds(worlds) {}

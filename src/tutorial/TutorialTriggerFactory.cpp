@@ -27,7 +27,7 @@ using world::GameWorld;
 
 namespace {
 
-constexpr double settles = .1;  // so long a screen has to stay, in seconds
+constexpr double settles = .1;  // how long a screen has to stay, in seconds
 
 void WatchStart(Signal<>& triggered, const GameStartNode&) { triggered.Raise(); }
 
@@ -102,7 +102,7 @@ void WatchLevelReady(Signal<>& triggered, const LevelReadyNode& node, Lifetime& 
     factory.Watch(farm, farmIsOpen);
 }
 
-// Once, when the number is in the list.
+// Triggers once, when the number is in the list.
 template<class List>
 void WatchList(Signal<>& triggered, int wanted, Lifetime& level, GameWorld& game) {
     auto check = [&triggered, wanted, told = false](const List* list) mutable {

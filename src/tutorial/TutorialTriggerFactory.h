@@ -14,10 +14,10 @@ class TutorialTriggerFactory {
 public:
     explicit TutorialTriggerFactory(Scope& scope) : _scope(scope) {}
 
-    // Tells it each time, perhaps inside this call.
+    // Raises the signal each time, perhaps inside this call.
     void Watch(const definitions::ITutorialTriggerNode& trigger, Signal<>& triggered);
 
-    // Tells whenever one of them happens, and which: for those that wait for several.
+    // For triggers that wait for several others: a signal for each, and which have happened.
     struct Group {
         std::deque<Signal<>> each;
         std::vector<bool> happened;

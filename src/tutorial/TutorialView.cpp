@@ -63,13 +63,13 @@ void TutorialView::LateUpdate(float) {
 void TutorialView::Disabled() {
     for (SpeechBubble* bubble : {static_cast<SpeechBubble*>(_bubbleView.Get()),
                                  static_cast<SpeechBubble*>(_bubbleSmallView.Get())}) {
-        if (bubble) {  // else all of it is being destroyed
+        if (bubble) {  // else the whole view is being destroyed
             bubble->HideBubble();
         }
     }
 }
 
-// The screen may not have been laid out since the figure was away.
+// The screen may not have been laid out while the figure was away.
 void StandAt(Object& figure, float x) {
     constexpr float halfWidth = 176;  // of a figure
     const auto missing = [](float part) { return std::max(0.f, halfWidth - designSize.x * part); };

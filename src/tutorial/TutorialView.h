@@ -12,7 +12,7 @@ namespace tutorial {
 class TutorialBubbleView final : public SpeechBubble {
 public:
     void Visit(Fields& f);
-    void SetNpcNameTerm(std::string_view term, bool isLeftSide);  // "": without a name
+    void SetNpcNameTerm(std::string_view term, bool isLeftSide);  // "" for no name
 
 private:
     Ref<Object> _npcNamePlateRightGo;
@@ -23,7 +23,7 @@ private:
     Ref<Label> _npcNameLeftLcl;
 };
 
-// The small one, for what the player shall do.
+// The small bubble, for what the player should do.
 class TutorialBubbleSmallView final : public SpeechBubble {
 public:
     void Visit(Fields& f);
@@ -40,7 +40,7 @@ public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return _shade->ActiveSelf(); }
 
-    void ShowShade(bool isDark, const Object* bright = nullptr);  // but for a part of the interface
+    void ShowShade(bool isDark, const Object* bright = nullptr);  // except for that part of the interface
     TutorialBubbleView& BubbleView() const { return *_bubbleView; }
     TutorialBubbleSmallView& BubbleSmallView() const { return *_bubbleSmallView; }
     Object& NpcRoot() const { return *_npcRootTrf; }
@@ -59,14 +59,14 @@ private:
     Ref<TutorialBubbleSmallView> _bubbleSmallView;
 };
 
-// Puts a figure at a part of the screen's width, but never half outside.
+// Puts a figure at a fraction of the screen's width, but never half outside.
 void StandAt(Object& figure, float x);
 
 // The girl who cheers now and then.
 class TutorialWomanView final : public Component {
 public:
     void Visit(Fields& f);
-    void ShowWoman(float x);  // as a part of the screen's width
+    void ShowWoman(float x);  // as a fraction of the screen's width
     void HideWoman() { Owner().SetActive(false); }
     void PlayAnimation(definitions::WomanAnimation animation);
 

@@ -67,7 +67,7 @@ Button* TutorialViewContainer::GetButton(TutorialButton id, int levelId) const {
     return object ? FindButton(*object) : nullptr;
 }
 
-// The first one on the panel that waits for a tap.
+// The first quest on the panel that waits for a tap.
 Button* TutorialViewContainer::CompletedQuest() const {
     for (const std::string quest : {"quest1", "quest2", "quest3"}) {
         const Object* mark = Find(typeid(quests::QuestPanelView), quest + "/completed");

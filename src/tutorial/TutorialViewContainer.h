@@ -24,7 +24,7 @@ public:
     TutorialViewContainer(const shell::UIWindowContainer& windows, const towns::IBonusLevels& bonusLevels)
         : _windows(windows), _bonusLevels(bonusLevels) {}
 
-    // One that can't be seen, if there is no other; null when there is none at all.
+    // A hidden button only if there is no other; null when there is none at all.
     Button* GetButton(definitions::TutorialButton id, int levelId = 0) const;
 
 private:
@@ -35,7 +35,7 @@ private:
     const towns::IBonusLevels& _bonusLevels;
 };
 
-// The same below an object.
+// The same for the buttons below an object.
 Button* FindButton(const Object& object);
 
 }  // namespace tutorial

@@ -18,7 +18,7 @@ private:
     void Created() override { UpdateAspectRatio(); }
     void RectChanged() override { UpdateAspectRatio(); }
 
-    // 0: the width counts, 1: the height. `UIRoot.view` says it.
+    // 0: the width counts, 1: the height. `UIRoot.view` sets them.
     float _matchWidthOrHeight43 = 1;
     float _matchWidthOrHeight1610 = .5f;
     float _matchWidthOrHeight169 = 0;

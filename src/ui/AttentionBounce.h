@@ -4,8 +4,8 @@
 
 namespace ui {
 
-// Lets its object jump twice and rest for a while, again and again, as long as it is there. Off at first. How
-// far it stretches is for the view to say: it has to stay within its button.
+// Lets its object jump twice and rest for a while, again and again, as long as it is there. Off at first. The
+// view says how far it stretches, because it has to stay within its button.
 class AttentionBounce final : public Component {
 public:
     void Visit(Fields& f);

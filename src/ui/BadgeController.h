@@ -6,15 +6,15 @@ class Label;
 
 namespace ui {
 
-// The red dot on a button behind which something new waits, with its number. It begins hidden; on the bar
-// `BadgeSystems` say when it comes and goes.
+// The red dot with a number on a button that leads to something new. It begins hidden; on the bar
+// `BadgeSystems` decide when it comes and goes.
 class BadgeController final : public Component {
 public:
     void Visit(Fields& f);
 
     void SetCount(int count);  // 0 hides it
     void Remove(int count);
-    void SetState(bool isActive);  // one without a number shows what its view file says
+    void SetState(bool isActive);  // without a number it shows what its view file says
 
 private:
     void Created() override;

@@ -25,7 +25,7 @@ using world::GameWorld;
 using world::New;
 using world::Opened;
 
-// Each keeps the badge, a red dot with a number, on one button of the bar, such as that of the shop, the
+// Each subclass updates the badge, a red dot with a number, on one button of the bar, such as the shop, the
 // managers or the collections.
 class ButtonBadgeSystem : public RefreshSystem {
 public:
@@ -35,7 +35,7 @@ protected:
     ViewContainer<BottomMainScreenView> _bar;
 };
 
-// What counts as new in the shop, and for how long, stands in `shop/Entries`.
+// `shop/Entries` says what counts as new in the shop, and for how long.
 class ShopButtonBadgeSystem final : public ButtonBadgeSystem {
 public:
     ShopButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
@@ -95,7 +95,7 @@ private:
         _bar->bonusLevelsBadge->SetCount(shown ? Count() : 0);
     }
 
-    // Until the player has seen the bonus towns, the badge also reminds of those that are no longer new.
+    // Counts new bonus towns; if there are none, those that can be played, until the player has seen them.
     int Count() {
         using enum world::NotifyShowState;
         const auto state = world::GetNotifyState<world::BonusLevelsActiveBadgeState>(_game);
@@ -135,7 +135,7 @@ private:
         _bar->collectionsBadge->SetCount(_game.Has<world::CollectionsUnlocked>() ? Count() : 0);
     }
 
-    // New collections count; else a red 1 says that one can be collected.
+    // Counts new collections; if there are none, a 1 says that one can be collected.
     int Count() const {
         if (!_new.Empty() || !_collections) {
             return static_cast<int>(_new.Size());

@@ -7,7 +7,7 @@ class Views;
 
 namespace ui {
 
-// Parts a bar: the row in it gets so many of these marks, of which the first can't be seen.
+// Divides a bar into parts: its row gets `count` of these marks, and the first one is invisible.
 void SetDividers(Object& row, int count, std::string_view mark, Views& views);
 
 }  // namespace ui

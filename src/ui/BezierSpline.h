@@ -9,14 +9,14 @@ class Fields;
 
 namespace ui {
 
-// A curve on the stage, in the measure of its object, for what lies along it. The view file writes its points
-// as x,y,x,y: the first end, then two handles and an end for each piece.
+// A curve on the stage, in the coordinates of its object, for things that lie along it. The view file writes
+// its points as x,y,x,y: the first end, then two handles and an end for each piece.
 class BezierSpline final : public Component {
 public:
     void Visit(Fields& f);
 
     const Spline& Curve() const { return _curve; }
-    Matrix To(const Object& other) const;  // from its measure into that of another object
+    Matrix To(const Object& other) const;  // from its coordinates to those of another object
 
 private:
     void Created() override;

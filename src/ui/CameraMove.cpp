@@ -14,10 +14,10 @@ namespace ui {
 namespace {
 
 constexpr float movesFrom = .1f;               // in world units a frame: less is not yet a move
-constexpr float returnToCenterSpeed = 7.5f;    // of the camera that was dragged to a side, back to the road
+constexpr float returnToCenterSpeed = 7.5f;    // at which a camera that was dragged aside returns to the road
 constexpr float returnToCenterDelay = .0618f;  // in seconds, after the finger was lifted
-constexpr float returnToCenterFrom = .2f;      // so far it must have been dragged
-constexpr float atRest = .01f;                 // in world units, also a second
+constexpr float returnToCenterFrom = .2f;      // how far it must have been dragged
+constexpr float atRest = .01f;                 // in world units a second
 constexpr float nearEnough = .3f;              // in world units; less is no reason to move
 
 float ClampRange(float value, float from, float to) {
@@ -94,7 +94,7 @@ Vec2 CameraMove::ToSee(Vec2 place) const { return ToSee(place, _camera.position)
 bool CameraMove::IsAt(Vec2 position) const { return (position - _camera.position).Length() < nearEnough; }
 
 Vec2 CameraMove::ToSee(Vec2 place, Vec2 from) const {
-    constexpr float above = 6.8f;  // world units from the edge of the screen to a button that is free
+    constexpr float above = 6.8f;  // world units that controls cover at the edge of the screen
     constexpr float below = 3.9f;
     const float half = _camera.HalfHeight();
     const float height = std::clamp(from.y, place.y - half + above, place.y + half - below);
@@ -155,7 +155,7 @@ void CameraMove::Follow(const Finger& finger, float seconds) {
         SetMoved(true);
     }
     if (finger.lifted) {
-        return;  // it is thrown with the speed of the frame before
+        return;  // the valley runs on with the speed of the frame before
     }
     _speed = seconds > 0 ? moved * (_spec.multiplierScrollDelta / seconds) : Vec2{};
     if (_dragged.Length() > returnToCenterFrom) {

@@ -29,21 +29,21 @@ public:
 
     void SetBounds(Rect bounds);  // what may be seen; a larger view may lie anywhere that covers it
 
-    // Lets fingers move it. While it is on its way somewhere, this counts from its arrival on.
+    // Lets fingers move it. While the camera is on its way somewhere, this only takes effect when it arrives.
     void SetActive(bool isActive);
 
-    // So that the point lies in the middle. Another call takes over from a move that still runs, whose
+    // Brings the point to the middle of the screen. A new call takes over from a move that still runs, whose
     // promise fails.
     Promise<> TargetByPosition(Vec2 position, float seconds);
 
-    // The same to show something, and back to where the player was before. He stays instead when he drags the
-    // valley meanwhile, or when it was sent somewhere else.
+    // `Visit` does the same to show something, and `Return` goes back to where the player was before. The
+    // camera stays instead if the player has dragged the valley meanwhile, or if it was sent somewhere else.
     Promise<> Visit(Vec2 position, float seconds);
     Promise<> Return(float seconds);
 
     bool IsAt(Vec2 position) const;  // or so near that it isn't worth a move
 
-    // The place in the valley is clear of the controls above and below, as far as the bounds allow.
+    // Whether a place in the valley is clear of the controls above and below, as far as the bounds allow.
     bool Sees(Vec2 place) const { return IsAt(ToSee(place)); }
     Vec2 ToSee(Vec2 place) const;             // the nearest position for that
     Vec2 ToSee(Vec2 place, Vec2 from) const;  // the one nearest to another position
@@ -77,7 +77,7 @@ private:
     std::optional<Rect> _bounds;
     std::optional<Travel> _travel;
     std::optional<Vec2> _home;  // while it visits something
-    Vec2 _speed;                // of the ground under the fingers, in a second
+    Vec2 _speed;                // of the ground under the fingers, per second
     Vec2 _dragged;              // since the finger came down
     bool _isActive = false;
     bool _isMoved = false;
@@ -85,7 +85,7 @@ private:
     float _returnsIn = 0;
 };
 
-// These end also when others lead the camera away.
+// These also end when something else leads the camera away.
 Promise<> LookAt(Lifetime& life, CameraMove& camera, Vec2 position, float seconds);
 Promise<> BringIntoView(Lifetime& life, CameraMove& camera, Vec2 place, float seconds);  // if it isn't yet
 

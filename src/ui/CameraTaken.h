@@ -6,7 +6,7 @@
 
 namespace ui {
 
-// Somebody else leads the camera now. Whoever waited for it has to know; nothing is wrong.
+// Something else leads the camera now. The caller that waited for it has to know, but nothing is wrong.
 struct CameraTaken final : std::runtime_error, QuietFailure {
     using runtime_error::runtime_error;
 };

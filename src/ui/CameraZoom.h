@@ -15,7 +15,7 @@ namespace ui {
 // A zoom is half the width of what the camera sees, in world units.
 struct CameraZoomSpec {
     float defaultZoom = 8;  // with which a town begins
-    float minZoom = 5;      // how near the camera comes, even if it is told less
+    float minZoom = 5;      // how near the camera comes, at most
     float maxZoom = 12;     // how far it zooms out, at most
     bool relative = false;  // two fingers keep what lies between them in its place
 };
@@ -31,7 +31,7 @@ public:
     Promise<> SetDefaultZoom(float seconds) { return SetTargetZoom(_spec.defaultZoom, seconds); }
     Promise<> SetMaxZoom(float seconds);
     Promise<> SetCinematicZoom(float seconds);  // beyond the usual limit, until the default is back
-    void ChangeMaxZoomValue(float zoom) { _maxCinematicZoom = zoom; }  // for the one above
+    void ChangeMaxZoomValue(float zoom) { _maxCinematicZoom = zoom; }  // for `SetCinematicZoom`
 
     void SetActive(bool isActive) { _isActive = isActive; }  // lets two fingers zoom
 

@@ -71,7 +71,7 @@ class UIViewFactory;
 
 TypeList ui::Classes() {
     return TypeList()
-        .Add<CameraZoom, CameraMove>()  // which keeps the new view within the bounds
+        .Add<CameraZoom, CameraMove>()  // the zoom first: `CameraMove` keeps the new view within bounds
         .Add<SystemDialogMediator, UIViewFactory>()
         .Add<GatherFxController, MainScreen>()
         .Add<MainScreenAvailableShowSystem, BoosterTimerRenderSystem, BottomX2AnimationAvailableShowSystem,

@@ -7,7 +7,7 @@ namespace ui {
 // The classes of this room, for the level's scope.
 TypeList Classes();
 
-// What view files may name behind a plus.
+// The components that view files may name after a plus.
 TypeList Components();
 
 }  // namespace ui

@@ -16,7 +16,7 @@ struct ColorStyle {
     struct ColorForObjs {
         Color color;
         std::vector<Ref<Graphic>> graphics;
-        std::vector<Ref<Label>> outlines;  // of their letters
+        std::vector<Ref<Label>> outlines;  // labels whose outline gets the colour
         void Visit(Fields& f);
     };
 

@@ -19,7 +19,7 @@ using definitions::Counter;
 using world::GameWorld;
 
 // Keeps all counters of coins, gems or pies at what the player owns. Their plus buttons lead to the shop, if
-// it has some; they are there only while nothing lies over the farm.
+// it sells any, and are there only while nothing lies over the farm.
 template<class View, class... Owned>
 class CurrencyRenderSystem : public ReactiveSystem {
 public:
@@ -120,7 +120,7 @@ class CurrencyPieRenderSystem final
     }
 };
 
-// What a building has earned flies into the counter, unless a window is open; then it never does.
+// What a building has earned flies into the counter, but what it earns while a window is open never does.
 template<class Request, Counter counter>
 class GatherFxSystem : public ReactiveSystem {
 public:

@@ -18,8 +18,8 @@ namespace {
 
 constexpr float longestFlight = 2;  // seconds that a counter waits for coins on their way to it
 
-// The letters behind a great amount are set apart from its digits: zero and O look alike, and in 15 OO
-// letters that are only smaller read as cents.
+// The letters after a large amount are set apart from its digits: zero and O look alike, and if the letters
+// in 15 OO were only smaller, they would read as cents.
 template<class Number>
 std::string TextOf(const Number& amount) {
     const auto [digits, letters] = foundation::Shorten(amount);
@@ -68,7 +68,7 @@ void CurrencyView::SetValue(double value, std::string text) {
     (_pieces > 0 && _awaited <= 0 ? _awaited : _gained) += gain;
     _value = value;
     _valueText = std::move(text);
-    if (_awaited > _value) {  // he has already paid with some of it
+    if (_awaited > _value) {  // the player has already spent some of it
         _awaited = 0;
         _pieces = 0;
     }

@@ -13,26 +13,26 @@ class Label;
 
 namespace ui {
 
-// Shows how much the player has of one currency. The class of a counter says of which.
+// Shows how much the player has of one currency. The subclass says which.
 class CurrencyView : public shell::UIWindow {
 public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return false; }
 
-    // The text jumps a little, also when the amount is what it was, unless some of it is hidden.
+    // The text jumps a little, even if the amount hasn't changed, unless some of it is hidden.
     void SetValue(double value, double hidden = 0);
     void SetValue(const BigInt& value, double hidden = 0);
 
-    // What came in this frame, or comes next, is counted piece by piece, as so many pieces arrive. So is an
-    // earlier amount: the player had it all the time, but something lay over the counter.
+    // What came in this frame, or comes next, is counted piece by piece as `count` pieces arrive. So is an
+    // `earlier` amount, which the player already had while something lay over the counter.
     void AwaitPieces(int count, double earlier = 0);
     void PieceArrived();
-    void AwaitNothing();  // the rest has been taken away: all is told at once
+    void AwaitNothing();  // the other pieces are gone: shows the whole amount at once
 
     void SetButtonEnabled(bool enabled);  // shows the plus, if there is one
     Signal<> plusClicked;
 
-    Vec2 IconPosition() const;                       // in the root's measure
+    Vec2 IconPosition() const;                       // in the root's coordinates
     virtual std::string_view PieceName() const = 0;  // of what flies into it
 
 protected:
@@ -57,8 +57,8 @@ private:
     std::string _valueText;
     double _gained = 0;  // in this frame
     double _awaited = 0;
-    int _pieces = 0;   // that bring it
-    float _waits = 0;  // seconds, should some never arrive
+    int _pieces = 0;   // that bring the awaited amount
+    float _waits = 0;  // seconds, in case some never arrive
 };
 
 class SoftCurrencyView final : public CurrencyView {

@@ -8,15 +8,15 @@ class Fields;
 
 namespace ui {
 
-// Lets a window celebrate: rays turn, the prize lands, papers burst and fall, and all of it sounds. It begins
-// by itself whenever its object becomes active, so a window that opens for one thing needs no code. Any view
-// takes the ready one behind its prize:
+// Lets a window celebrate: rays turn, the prize lands, confetti bursts and falls, and all of it has sounds.
+// It begins by itself whenever its object becomes active, so a window that opens for one thing needs no code.
+// Any view can put the ready-made one behind its prize:
 //
 //     Feast pos=0,72 size=520
 //     image prize pic=chest-4 pos=0,72
 //
-// One whose own parts move along has the clips in a file of its own, and uses the pieces `Rays`, `PaperRain`,
-// `PaperBurst` and `StarBurst`; the clip that begins switches the bursts on when something lands:
+// A view whose own parts join in has its clips in a file of its own, and uses the pieces `Rays`, `PaperRain`,
+// `PaperBurst` and `StarBurst`; the first clip switches the bursts on when something lands:
 //
 //     box at=fill
 //       + MyView feast=self
@@ -25,8 +25,8 @@ namespace ui {
 //       Rays rays pos=0,72
 //       PaperBurst paper active=false
 //
-// Code that shows the next prize in the same window calls `Celebrate`. The events of clips are sounds
-// already: nobody has to listen to them.
+// Code that shows the next prize in the same window calls `Celebrate`. The events of clips already play their
+// sounds: no code has to listen for them.
 class Feast final : public Component {
 public:
     void Visit(Fields& f);

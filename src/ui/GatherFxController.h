@@ -19,25 +19,25 @@ namespace ui {
 
 class CurrencyView;
 
-// Lets coins, gems or pies fly from where they were earned into their counter, and cards to the button of the
-// managers. The player has them already.
-// While a window asks for his attention nothing begins to fly, and what flies vanishes.
+// Lets coins, gems or pies fly from where they were earned into their counter, and cards to the managers'
+// button. The player already has them.
+// While a window asks for attention nothing begins to fly, and whatever is flying vanishes.
 class GatherFxController final : public ITick {
 public:
     GatherFxController(const shell::UIWindowContainer& windows, Scene& scene, Views& views, const Loop& loop,
                        Sounds& sounds)
         : _windows(windows), _scene(scene), _views(views), _loop(loop), _sounds(sounds) {}
 
-    // To the first of these counters that is in sight, or the button; without one nothing flies.
+    // To the first counter of this kind that is in sight, or to the button; without one nothing flies.
     void PlayCurrencyGatherFx(definitions::Counter counter, Vec2 worldPosition, int objectCount) {
         Play(counter, FromWorld(worldPosition), objectCount);
     }
-    // From something of the interface. What is `earlier` tells CurrencyView::AwaitPieces.
+    // From something in the interface. For `earlier` see CurrencyView::AwaitPieces.
     void PlayCurrencyGatherFx(definitions::Counter counter, const Object& fromCenter, int objectCount,
                               double earlier = 0) {
         Play(counter, FromUi(fromCenter.WorldPosition()), objectCount, false, earlier);
     }
-    // From something in an open window that shows the counters, too: it goes on flying over it.
+    // From something in an open window that also shows the counters: the pieces go on flying over it.
     void PlayInWindow(definitions::Counter counter, const Object& fromCenter, int objectCount) {
         Play(counter, FromUi(fromCenter.WorldPosition()), objectCount, true);
     }
@@ -65,7 +65,7 @@ private:
         Ref<Object> fx;
         Ref<CurrencyView> counter;
     };
-    std::vector<Flight> _flights;  // that a window would end
+    std::vector<Flight> _flights;  // those that end when a window opens
 };
 
 }  // namespace ui

@@ -7,25 +7,25 @@
 
 namespace ui {
 
-// The tabs of the shop that others lead to.
+// The tabs of the shop that other screens lead to.
 namespace ShopCategory {
 constexpr std::string_view timeRewind = "TimeRewind";
 constexpr std::string_view hard = "Hard";
 constexpr std::string_view pie = "Pie";
 }  // namespace ShopCategory
 
-// What counters and notices want to know of the screens of a level.
+// What counters and notices want to know about the screens of a level.
 class IScreens {
 public:
     virtual ~IScreens() = default;
 
     virtual bool ShowsFarm() const = 0;       // itself, with no other screen, window, scene or pause over it
-    virtual Promise<> FarmShown() const = 0;  // done when it does so for the first time in this town
-    virtual bool OpensChest() const = 0;      // or will, as soon as it is free
+    virtual Promise<> FarmShown() const = 0;  // done when the farm is first shown in this town
+    virtual bool OpensChest() const = 0;      // or will, as soon as it can
     virtual void OpenShop(std::string_view category) = 0;
     virtual bool ShopSells(std::string_view category) const = 0;  // else nobody is sent there
 
-    Signal<> changing;  // the screen, to another one
+    Signal<> changing;  // before another screen is shown
     Signal<> changed;
     Signal<> pauseChanged;  // what lies over the screens: an absence, a pause, a daily gift
     Signal<> hidingWindows;

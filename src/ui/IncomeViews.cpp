@@ -1,6 +1,5 @@
 #include "ui/IncomeViews.h"
 
-#include "engine/core/Text.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Looks.h"
@@ -8,6 +7,8 @@
 #include "engine/stage/ViewFiller.h"
 #include "foundation/FormattingUtils.h"
 #include "foundation/ScientificNotation.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <cmath>
@@ -40,7 +41,7 @@ void DecreasedIncomeView::Show(float percent) {
         return;
     }
     Owner().SetActive(true);
-    const std::string text = Fill("-{0}%", {std::to_string(std::lround(shown * 100))});
+    const std::string text = fmt::format("-{}%", std::lround(shown * 100));
     const Color color = Mix(_30PercentColor, _60PercentColor, (shown - least) / least);
     _decreasedTxt->SetText(foundation::GetColoredRichText(text, color));
 }

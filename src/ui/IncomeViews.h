@@ -12,13 +12,13 @@ class Label;
 // Small texts about what the farm earns.
 namespace ui {
 
-// All counters of the main screen, for whoever needs their place.
+// All counters of the main screen, for code that needs their place.
 class CurrencyPanelView final : public shell::UIWindow {
 public:
     bool IsModalWindow() const override { return false; }
 };
 
-// No flow reaches it: it needs its line in MainScreen.view, and a system that writes the value.
+// Nothing shows it yet: it needs its line in MainScreen.view, and a system that writes the value.
 class FameMultView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -30,25 +30,25 @@ private:
     Ref<Label> _text;
 };
 
-// No flow reaches it: it needs its line in MainScreen.view, and a system that writes the value.
+// Nothing shows it yet: it needs its line in MainScreen.view, and a system that writes the value.
 class IdleIncomeView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return false; }
 
-    void SetValue(double value);  // in a second
+    void SetValue(double value);  // per second
 
 private:
     Ref<Label> _text;
 };
 
-// Warns of a farm that earns much less than it could. No flow reaches it: it needs its line in the view that
-// warns, and somebody who compares.
+// Warns of a farm that earns much less than it could. Nothing shows it yet: it needs its line in the view
+// that warns, and code that compares.
 class DecreasedIncomeView final : public Component {
 public:
     void Visit(Fields& f);
 
-    void Show(float percent);  // the missing part, from 0 to 1; a small one is no matter
+    void Show(float percent);  // the missing part, from 0 to 1; a small one isn't shown
     void Hide();
 
     Signal<> clicked;

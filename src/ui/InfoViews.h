@@ -9,11 +9,11 @@ class Fields;
 class Graphic;
 class Label;
 
-// What the main screen can tell beside its counters.
+// What the main screen can show besides its counters.
 namespace ui {
 
-// A sum with a gauge that says how good it is. No flow reaches it: it needs its line in MainScreen.view, and
-// a system that writes value and colour.
+// A sum with a gauge that says how good it is. Nothing shows it yet: it needs its line in MainScreen.view,
+// and a system that writes value and colour.
 class SummaryStatView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -46,8 +46,8 @@ private:
     bool _highliteBar = false;
 };
 
-// A line of news that runs through from right to left. No flow reaches it: it needs its line in
-// MainScreen.view, and somebody who has news.
+// A line of news that scrolls from right to left. Nothing shows it yet: it needs its line in MainScreen.view,
+// and code that has news.
 class NewsFeedView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -62,13 +62,13 @@ private:
     void Stop();
 
     Ref<Label> _text;
-    float _speed = -100;  // only how fast, in units a second
+    float _speed = -100;  // in units a second; its sign doesn't matter
     bool _isAnimating = false;
     Tween _scroll;
 };
 
-// How far the player is on the way to more fame, with a bubble that explains it. No flow reaches it: an offer
-// that shall have one is spawned as `PrestigeOffer` instead of `OfferItem` in offers/OfferIconSystems.cpp.
+// How far the player is on the way to more fame, with a bubble that explains it. Nothing shows it yet: an
+// offer gets one if offers/OfferIconSystems.cpp spawns it as `PrestigeOffer`, not as `OfferItem`.
 class PrestigeProgressorView final : public Component {
 public:
     void Visit(Fields& f);

@@ -8,7 +8,7 @@ class Label;
 
 namespace ui {
 
-// Lies over a button that opens with a later town, and says with which. It answers taps on the button.
+// Lies over a button that is unlocked in a later town, and says in which. It answers taps on the button.
 class LockPanelView final : public Component {
 public:
     void Visit(Fields& f);

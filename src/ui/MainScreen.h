@@ -12,7 +12,7 @@ class GameWorld;
 
 namespace ui {
 
-// The controls around the farm, as far as the tutorial has come to them. The counters are no part of it: they
+// The controls around the farm that the tutorial has already reached. The counters aren't among them: they
 // stay when other screens lie over the farm.
 class MainScreen {
 public:
@@ -25,7 +25,7 @@ public:
     void Show();
     bool IsShown() const { return _isShown; }
 
-    // Whenever a part was made available or taken away.
+    // To be called whenever a part becomes available or is taken away.
     void Refresh();
     static void WatchParts(Collector& changes, world::GameWorld& game);
 

@@ -19,7 +19,7 @@ using shell::ViewContainer;
 using towns::IBonusLevels;
 using world::GameWorld;
 
-// The tutorial and the saved game say which parts of the main screen there are. Single buttons:
+// The tutorial and the saved game say which parts of the main screen there are. For single buttons see
 // states/FarmButtons.
 class MainScreenAvailableShowSystem final : public RefreshSystem {
 public:
@@ -33,7 +33,7 @@ private:
     MainScreen& _screen;
 };
 
-// Reminds of the boost that nobody uses.
+// Draws attention to a boost that the player isn't using.
 class BottomX2AnimationAvailableShowSystem final : public RefreshSystem {
 public:
     BottomX2AnimationAvailableShowSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar)

@@ -8,8 +8,8 @@ class Fields;
 
 namespace ui {
 
-// Shows one of two objects: what is on, or what is off. While it is in sight it turns by the clips "on" and
-// "off" of its object.
+// Shows one of two objects: one for on, the other for off. While it is in sight, it plays the clip "on" or
+// "off" of its object when it turns.
 class OnOffToggle : public Component {
 public:
     void Visit(Fields& f);
@@ -25,7 +25,7 @@ private:
     Ref<Object> _toggleOnContainer;
     Ref<Object> _toggleOffContainer;
     std::optional<bool> _isOn;
-    bool _isSeen = false;  // not yet in the frame in which its window is filled
+    bool _isSeen = false;  // still false in the frame in which its window is filled
 };
 
 }  // namespace ui

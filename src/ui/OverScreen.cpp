@@ -19,7 +19,7 @@ void OverScreen::LateUpdate(float) {
     const Rect area = Bounds(_screen->ToRoot(), _screen->Bounds());
     Owner().place.size = area.Size();
     Owner().SetWorldPosition(area.Center());
-    const Matrix window = Owner().Parent()->ToRoot();  // which is squeezed on its way
+    const Matrix window = Owner().Parent()->ToRoot();  // which is squeezed while it opens
     Owner().scale = {1 / window.right.Length(), 1 / window.up.Length()};
 }
 

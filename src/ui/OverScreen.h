@@ -4,8 +4,8 @@
 
 namespace ui {
 
-// Covers the part of the screen that the main screen has, whatever its object belongs to: what lies in it
-// stands where it would stand there, also while its window is still on its way.
+// Covers the same part of the screen as the main screen, whatever its object belongs to: what lies in it
+// stands where it would on the main screen, even while its window is still opening.
 class OverScreen final : public Component {
 private:
     void Created() override;

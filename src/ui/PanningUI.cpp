@@ -28,7 +28,7 @@ void PanningUI::Update(float deltaTime) {
     offset = offset + scroll * deltaTime;
 }
 
-// Picture by picture, as none can be drawn beyond its own edge. Those at the sides are cut.
+// Draws picture by picture, because none can be drawn beyond its own edge. Those at the sides are cut.
 void PanningUI::Draw(Painter& painter, Rect room) {
     if (repeatCount.x <= 0 || repeatCount.y <= 0) {
         return;

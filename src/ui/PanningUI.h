@@ -18,7 +18,7 @@ public:
     void SetPicture(std::string_view picture) override { _texName = picture; }
     void Draw(Painter& painter, Rect room) override;
 
-    Vec2 repeatCount{1, 1};  // how often the picture stands beside and above itself
+    Vec2 repeatCount{1, 1};  // how many pictures stand side by side and one above another
     Vec2 scroll;             // in pictures a second
     Vec2 offset;
 
@@ -26,7 +26,7 @@ private:
     void Update(float deltaTime) override;
 
     std::string _texName;
-    OptionalRef<Object> _rectTransform;        // what is made so large; itself if there is none
+    OptionalRef<Object> _rectTransform;        // what is made large enough; its own object if there is none
     OptionalRef<Object> _parentRectTransform;  // what has to be covered
     bool _isScaled = false;
 };

@@ -10,14 +10,14 @@ class ParticleSystem;
 
 namespace ui {
 
-// Lets coins, gems or pies fly to a counter: draws the particles of its object to a point, ever more
-// strongly. They turn on their way, through all pictures that the system has, and vanish where they arrive.
+// Lets coins, gems or pies fly to a counter: pulls the particles of its object to a point, more and more
+// strongly. On their way they turn, through all pictures of the system, and vanish where they arrive.
 class ParticleGravityPoint final : public Component {
 public:
     void Visit(Fields& f);
 
-    // Throws so many, but at least one and no more than the system's own burst. The target is a place in the
-    // root's measure. Done when the time of the system is over.
+    // Throws `objectCount` particles, but at least one and no more than the system's own burst. The target is
+    // in the root's coordinates. Done when the system's duration is over.
     Promise<> Play(Vec2 target, int objectCount);
 
     Signal<> arrived;  // once for each
@@ -28,7 +28,7 @@ private:
     Ref<ParticleSystem> _ps;
     float _forceScale = 1;  // how fast they fly: see `CurrencyBurst.view`
     bool _isFlying = false;
-    Vec2 _target;  // in the emitter's measure
+    Vec2 _target;  // in the emitter's coordinates
 };
 
 }  // namespace ui

@@ -14,8 +14,8 @@ class StroberAdsView;
 
 enum class Payment { Video, AnotherPrice };
 
-// The ways to take what a window offers: for a video, and in some windows for another price. Whoever has
-// bought off the videos finds one button in their place, and takes it for nothing.
+// The ways to take what a window offers: for a video, and in some windows for another price. Players who have
+// paid to have no videos find one button in their place, which costs nothing.
 class PaymentButtons final : public Component {
 public:
     void Visit(Fields& f);

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Shows something of the game as it is: at the start, and after each change of what it watches.
+// Shows something of the game at the start, and again after each change of what it watches.
 class RefreshSystem : public ReactiveSystem {
 public:
     void Initialise() final { Refresh(); }

@@ -11,7 +11,7 @@ class Label;
 
 namespace ui {
 
-// A switch or a tab. A tap doesn't turn it: whoever is told does that.
+// A switch or a tab. A tap doesn't turn it: the listener does that.
 class SettingsToggleButton final : public OnOffToggle {
 public:
     void Visit(Fields& f);

@@ -6,8 +6,8 @@ class Fields;
 
 namespace ui {
 
-// Shows a second time what a figure does, in a layer of its own: in front of what stands before that one. Its
-// object is made of the same view.
+// Shows a copy of a moving figure in a layer of its own, in front of what covers the original. Its object is
+// made from the same view.
 class SkeletonCloneRenderer final : public Component {
 public:
     void Visit(Fields& f);

@@ -9,7 +9,7 @@ void SpriteAnimation::Visit(Fields& f) {
     f("sprites", _sprites)("framePerSeconds", _framePerSeconds)("isEnabled", _isEnabled);
 }
 
-// One step in a frame at the most: a slow one delays the pictures, and none is left out.
+// At most one step per frame: a slow frame delays the pictures, and none is left out.
 void SpriteAnimation::Update(float deltaTime) {
     _since += deltaTime;
     if (!_isEnabled || _sprites.empty()) {

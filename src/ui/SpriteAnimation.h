@@ -10,7 +10,7 @@ class Fields;
 
 namespace ui {
 
-// Shows pictures one after another on its object, of the interface or of the world.
+// Shows pictures one after another on its object, in the interface or in the world.
 class SpriteAnimation final : public Component {
 public:
     void Visit(Fields& f);

@@ -7,7 +7,7 @@ class Button;
 
 namespace ui {
 
-// A button that is paid with a video. While there is none, a pulsing sign stands in place of its content.
+// A button that is paid for with a video. While there is none, a pulsing sign takes the place of its content.
 class StroberAdsView final : public Component {
 public:
     void Visit(Fields& f);

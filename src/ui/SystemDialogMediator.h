@@ -13,7 +13,7 @@ class UIViewFactory;
 
 enum class SystemDialogResult { Confirm, Closed };
 
-// Asks the player one thing at a time. The texts are as he reads them.
+// Asks the player one thing at a time. The texts are already translated.
 class SystemDialogMediator {
 public:
     SystemDialogMediator(Lifetime& scopeLife, UIViewFactory& views) : life(scopeLife), _views(views) {}

@@ -12,7 +12,7 @@ Tween PlayScaleAnimation(Object& object, float multiplier, int loops, float dura
 // Lets a number that has just changed jump once.
 void Bump(Object& object);
 
-// Of the outline round the letters.
+// Fades the outline around the letters.
 Tween DoFade(Label& target, float endValue, float duration);
 
 }  // namespace ui

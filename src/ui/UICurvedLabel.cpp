@@ -38,11 +38,11 @@ public:
 
 private:
     struct Foot {
-        float height;   // of the curve over the straight line
+        float height;   // of the curve above the straight line
         float degrees;  // how steep it is there
     };
 
-    // Where the curve is steep its nearest place lies aside. From that one's height it is nearer.
+    // On a steep curve the nearest point lies to one side. A search from that point's height comes closer.
     float HeightAt(float x) const {
         constexpr int mostSteps = 12;
         constexpr float close = .05f;

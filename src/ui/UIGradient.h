@@ -6,7 +6,7 @@ class Fields;
 
 namespace ui {
 
-// A colour for each corner. Those that are called top colour the lower edge: the views count on it.
+// A colour for each corner. The `top` colours belong to the lower edge: the views rely on that.
 class UIGradient final : public Gradient {
 public:
     void Visit(Fields& f);
@@ -18,7 +18,7 @@ public:
     Color botRightColor;
 };
 
-// From below to above as the screen shows it, however the object is turned.
+// From `botColor` up to `topColor` as the screen shows it, however the object is turned.
 class UIGradientWorld final : public Gradient {
 public:
     void Visit(Fields& f);

@@ -10,8 +10,8 @@ class Graphic;
 
 namespace ui {
 
-// Shows that something can't be used: it is closed, too dear or already taken. That is a look alone and keeps
-// no finger away.
+// Shows that something can't be used: it is closed, too expensive or already taken. This only changes the
+// look: taps still work.
 //
 //     panel face pic=ui-card
 //       + UIMaterialReplace          everything in it; "objects" can name other roots
@@ -23,8 +23,8 @@ public:
     void SetNormal();
     bool IsReplaced() const { return !_replacedObjects.empty(); }
 
-    // From now on an object keeps its look, with all that is in it; what is excluded in the view file does so
-    // by itself.
+    // From now on an object and everything in it keep their look. An object excluded in the view file keeps
+    // only its own.
     void SetObjectExcluded(Object& object, bool excludeFromFx);
 
 private:

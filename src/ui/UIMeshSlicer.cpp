@@ -31,7 +31,7 @@ public:
     }
 
 private:
-    float Depth(const Corner& corner) const {  // 0 on the line, and there it still counts as inside
+    float Depth(const Corner& corner) const {  // 0 on the line, which still counts as inside
         const Vec2 from = corner.at - _position;
         return from.x * _inside.x + from.y * _inside.y;
     }

@@ -6,13 +6,13 @@ class Fields;
 
 namespace ui {
 
-// Cuts a picture along a line, and leaves what lies to the right of it when one looks along the line.
-// Pictures with borders stay whole.
+// Cuts a picture along a line, and keeps what lies to the right of someone looking along the line. Pictures
+// with borders stay whole.
 class UIMeshSlicer final : public DrawFilter {
 public:
     void Visit(Fields& f);
 
-    // In the object's own room; the angle in degrees, from the right and counter-clockwise.
+    // In the object's own coordinates; the angle in degrees, counter-clockwise from the right.
     void SetSliceLocal(Vec2 position, float angle);
 
     void Show(Graphic& graphic, Painter& painter, Rect room) const override;

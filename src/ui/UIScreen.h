@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// Something that is shown, used and hidden by its own buttons, whatever it is made of.
+// Something that is shown, used, and then hidden by its own buttons, whatever it is made of.
 class UIScreen {
 public:
     explicit UIScreen(Lifetime& scopeLife) : life(scopeLife) {}
@@ -20,7 +20,7 @@ public:
     Lifetime& life;
 
 protected:
-    virtual Promise<> DoShow(Lifetime& visit) = 0;  // which ends before it goes: only the first tap counts
+    virtual Promise<> DoShow(Lifetime& visit) = 0;  // `visit` ends before it hides: only the first tap counts
     virtual Promise<> DoHide() = 0;
 
 private:

@@ -32,7 +32,7 @@ void UISplineMeshStrip::Visit(Fields& f) {
 
 void UISplineMeshStrip::SetFillAmount(float part) {
     part = std::clamp(part, 0.f, 1.f);
-    const bool isEnd = part == 0 || part == 1;  // which is always reached
+    const bool isEnd = part == 0 || part == 1;  // both ends are always reached
     if (part != _fillAmount && (isEnd || std::abs(part - _fillAmount) >= leastChange)) {
         _fillAmount = part;
         ForceRebuildGeometry();
@@ -53,7 +53,7 @@ void UISplineMeshStrip::Rebuild(Corners& corners) {
         return;
     }
     const Matrix toOwn = _spline->To(Owner());
-    const float zoom = std::max(toOwn.right.Length(), leastLength);  // distances are those of the curve
+    const float zoom = std::max(toOwn.right.Length(), leastLength);  // distances are in the curve's units
     const float length = _spline->Curve().Length();
     const float start = _startOffset / zoom;
     const float end = start + _fillAmount * (length - _endOffset / zoom - start);

@@ -16,7 +16,7 @@ public:
     const BezierSpline& Line() const { return *_spline; }
 
     float FillAmount() const { return _fillAmount; }
-    void SetFillAmount(float part);  // of the length; steps too small to be seen are passed over
+    void SetFillAmount(float part);  // of the length; steps too small to be seen are skipped
 
 private:
     struct Section {
@@ -28,10 +28,10 @@ private:
     Section SectionAt(float distance, const Matrix& toOwn) const;
 
     Ref<BezierSpline> _spline;
-    float _startOffset = 0;  // cut off at both ends; this and all below in its own measure
+    float _startOffset = 0;  // cut off at both ends; this and all below in its own units
     float _endOffset = 0;
     float _width = 64;
-    float _vertexStepSize = 64;  // along the way: shorter steps are rounder bends
+    float _vertexStepSize = 64;  // along the way: shorter steps make rounder bends
     float _uvScale = 1;          // steps for one picture
     Vec2 _positionOffset;
     float _fillAmount = 1;

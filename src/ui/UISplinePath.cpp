@@ -91,7 +91,7 @@ void UISplinePath::Rebuild(Corners& built) {
         return;
     }
     const Matrix toOwn = _spline->To(Owner());
-    const float zoom = std::max(toOwn.right.Length(), leastStep);  // distances are those of the curve
+    const float zoom = std::max(toOwn.right.Length(), leastStep);  // distances are in the curve's units
     const float step = std::max(leastStep, _stepSize) / zoom;
     const float end = length - _endOffset / zoom;
     for (float at = _startOffset / zoom; built.empty() || at <= end; at += step) {

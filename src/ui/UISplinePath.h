@@ -16,7 +16,7 @@ public:
 
     Promise<> FillPathWithAnim();  // done when the first dot has its new colour; the others follow
     void FillPathInstant(bool isFilled);
-    void StopAnimation();  // all dots go back to how they were; who waits goes on
+    void StopAnimation();  // all dots go back to how they were, and the promise is done
     bool IsFilled() const { return _isFilled; }
 
 private:

@@ -9,7 +9,7 @@ class Fields;
 
 namespace ui {
 
-// A picture that is laid out by its own class, as a shape of many corners. It is built when something about
+// A picture that its subclass lays out as a shape of many corners. The shape is rebuilt when something about
 // it has changed, and otherwise only drawn again.
 class UIVectorGraphics : public Graphic {
 public:
@@ -22,7 +22,7 @@ public:
 
     using Corners = std::vector<Painter::Corner>;
 
-    // Four corners around it, the lower left one first, and the same of the picture. Two triangles.
+    // Adds a quad as two triangles. Its corners, like those of the picture, begin at the lower left.
     static void AddQuad(Corners& corners, const Painter::Corner (&around)[4]);
     static void AddQuad(Corners& corners, Rect room, Rect part, Color color);
 

@@ -2,12 +2,13 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Expect.h"
-#include "engine/core/Text.h"
 #include "engine/draw/Kit.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
 #include "ui/UIRootView.h"
+
+#include <fmt/format.h>
 
 #include <set>
 #include <stdexcept>
@@ -35,7 +36,7 @@ Object& UIViewFactory::Root(ViewRoot root) const {
 
 Object& UIViewFactory::Create(std::string_view name, Object& root) const {
     if (!_views.Find(name)) {
-        throw std::runtime_error(Fill("There is no view {0}", {name}));
+        throw std::runtime_error(fmt::format("There is no view {}", name));
     }
     Object& view = _views.Instantiate(name, root);
     view.SetActive(true);
@@ -63,7 +64,7 @@ Promise<> UIViewFactory::LaidOut() const { return _clock.Frames(1); }
 void UIViewFactory::FailMissing(Object& view, std::string_view component) {
     const std::string path = view.Path();
     Destroy(view);
-    throw std::runtime_error(Fill("{0}: required component not found: {1}", {path, component}));
+    throw std::runtime_error(fmt::format("{}: required component not found: {}", path, component));
 }
 
 }  // namespace ui

@@ -14,7 +14,7 @@ namespace ui {
 
 class UIRootView;
 
-// Makes the few windows that are not in a level from its start. They need one.
+// Makes the few windows that are not in a level from its start. It only works in a level.
 class UIViewFactory {
 public:
     enum class ViewRoot { SystemOverlay, Tutorial };
@@ -22,8 +22,8 @@ public:
     UIViewFactory(Lifetime& scopeLife, Holder<UIRootView> root, Views& views, Kit& kit, Clock& clock)
         : life(scopeLife), _root(root), _views(views), _kit(kit), _clock(clock) {}
 
-    // It fills its root. Done when it has been laid out; fails when there is no such view or when it lacks
-    // the component.
+    // The view fills its root. Done when it has been laid out; fails when there is no such view or when it
+    // lacks the component.
     template<class T>
     Promise<Ref<T>> CreateView(std::string name, ViewRoot root) {
         return CreateView<T>(std::move(name), Root(root));
@@ -40,8 +40,8 @@ public:
         co_return made;
     }
 
-    // Together with the art that nothing else on the stage shows: for what players see once in a long while.
-    // Others are destroyed like any object.
+    // Also removes the art that nothing else on the stage shows: for views that players see once in a long
+    // while. Other views are destroyed like any object.
     void DestroyAndUnloadView(Object& view);
 
     Lifetime& life;

@@ -19,9 +19,9 @@ using namespace definitions;
 
 namespace {
 
-constexpr int contentVersion = 200;  // updates up to this one bring repairs or gifts to old players
+constexpr int contentVersion = 200;  // updates up to this one bring repairs or gifts to existing players
 
-// The action as one of this kind, or null.
+// The action if it is of this kind, else null.
 template<class T>
 const T* As(const std::shared_ptr<const IUpdateActionModel>& action) {
     const T* one = dynamic_cast<const T*>(action.get());
@@ -70,7 +70,7 @@ bool GameUpdateActionsController::Passes(const IUpdateCondition& condition) cons
     return condition.value.IsInRange(isForLevel ? _campaign.CampaignLevel().id : contentVersion);
 }
 
-// Whether an update still has a gift for the player: each comes once.
+// Whether an update still has a gift for the player: each is given once.
 bool GameUpdateActionsController::IsDue(const Version& version) const {
     const auto& shown = _globals.Data()->versionRewardShown;
     return version.isEnabled && !(shown && std::ranges::count(*shown, version.id)) &&
@@ -100,8 +100,8 @@ void GameUpdateActionsController::ProcessGameLoaded() {
     }
 }
 
-// A reset counts as done at once: a gift that fails later must not cost the player everything again. It leads
-// him to the city that an update begins for him, or else to the first one.
+// A reset is marked as done immediately: a gift that fails later must not cost the player everything again.
+// It leads to the city that an update restarts, or else to the first one.
 void GameUpdateActionsController::ChangeProfile(const Version& version) {
     for (const auto& action : version.actions) {
         if (As<ResetProfileAction>(action)) {
@@ -120,8 +120,8 @@ Promise<> GameUpdateActionsController::ProcessSceneLoadedAsync() {
     }
     for (const Version* version : std::vector(_due)) {
         co_await Grant(*version);
-        _saves.Serialize(true);  // not every reward does that, and the mark alone would cost him it
-        if (IsForVersionUpTo(contentVersion, *version)) {  // he may leave before he has taken the next one
+        _saves.Serialize(true);  // not every reward does that, and saving the mark alone would lose it
+        if (IsForVersionUpTo(contentVersion, *version)) {  // the player may leave before taking the next one
             _globals.SetVersionRewardsShown(std::span(&version->id, 1));
         }
     }

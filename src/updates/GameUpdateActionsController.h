@@ -35,8 +35,8 @@ namespace updates {
 
 class IUpdateBonus;
 
-// Repairs or rewards the profiles of players who had the game before an update, each update once. A new
-// player has nothing to make up for.
+// Repairs or rewards the profiles of players who had the game before an update, once for each update. New
+// players need neither.
 class GameUpdateActionsController {
 public:
     GameUpdateActionsController(Lifetime& scopeLife, const shell::DefinitionsHolder& definitions,
@@ -46,7 +46,7 @@ public:
                                 Holder<tutorial::ITutorial> tutorial);
 
     void ProcessGameLoaded();             // what concerns the profile, before a town is loaded from it
-    Promise<> ProcessSceneLoadedAsync();  // what needs a town. If it fails, it comes again at the next start
+    Promise<> ProcessSceneLoadedAsync();  // what needs a town. If it fails, the next start repeats it
 
     Lifetime& life;
 
@@ -66,7 +66,7 @@ private:
     economy::IFinanceProcessor& _finance;
     Holder<IUpdateBonus> _bonus;
     Holder<tutorial::ITutorial> _tutorial;
-    std::vector<const Version*> _due;  // from one pass to the other, by their ids
+    std::vector<const Version*> _due;  // kept from the first step to the second, ordered by id
 };
 
 }  // namespace updates

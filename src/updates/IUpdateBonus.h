@@ -10,7 +10,7 @@ class IUpdateBonus {
 public:
     virtual ~IUpdateBonus() = default;
 
-    // Only shows the rewards. Done when the player has closed it.
+    // Only shows the rewards. Done when the player has closed the dialog.
     virtual Promise<> ShowDialog(std::string titleTerm, std::string descTerm,
                                  definitions::RewardList rewards) = 0;
 };

@@ -15,7 +15,7 @@ void UpdateBonusGameState::OnEnter() {
     Give();
 }
 
-// Whatever fails, the player gets to his farm.
+// Whatever fails, the player gets to the farm.
 Promise<> UpdateBonusGameState::Give() {
     try {
         co_await _updates.ProcessSceneLoadedAsync();

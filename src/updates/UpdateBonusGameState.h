@@ -13,9 +13,9 @@ namespace updates {
 
 class GameUpdateActionsController;
 
-// Gives the player in his town what an update of the game has brought, and then the gift of the day. No flow
-// reaches it: for presents in assets/data/constants/game_updates.json, `ProcessGameLoaded` becomes a step
-// behind FindTown in app/LoadState.cpp, and whoever enters DailyBonusGameState enters this one.
+// Gives the player in a town what an update of the game has brought, and then the gift of the day. Nothing
+// enters it yet: for presents in assets/data/constants/game_updates.json, `ProcessGameLoaded` has to become a
+// step after FindTown in app/LoadState.cpp, and whatever enters DailyBonusGameState has to enter this one.
 class UpdateBonusGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
 public:
     static constexpr Traits traits = IgnoreInHistory | DisablePause;

@@ -19,7 +19,7 @@ namespace updates {
 
 class UpdateBonusView;
 
-// Shows the gifts of an update, also while another screen is open. Its window exists only meanwhile.
+// Shows the gifts of an update, even while another screen is open. Its window exists only while it is shown.
 class UpdateBonusScreen final : public ui::UIScreen, public IUpdateBonus {
 public:
     UpdateBonusScreen(Lifetime& scopeLife, tutorial::LockScreenView& lockScreen, ui::UIViewFactory& views,

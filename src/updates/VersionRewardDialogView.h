@@ -10,7 +10,7 @@ class Label;
 
 namespace updates {
 
-// Thanks the player for an update of the game with up to three gifts. What there is none of isn't shown.
+// Thanks the player for updating the game, with up to three gifts. Missing ones aren't shown.
 class VersionRewardDialogView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

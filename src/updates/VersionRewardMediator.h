@@ -9,8 +9,8 @@ namespace updates {
 
 class VersionRewardDialogView;
 
-// Tells the player, one thing at a time, what an update of the game has brought him. It gives nothing: who
-// gets which gift, and only once, is a matter of GameUpdateActionsController. No flow reaches it: its dialog
+// Tells the player what an update of the game has brought, one dialog at a time. It gives nothing:
+// GameUpdateActionsController decides who gets which gift, and only once. Nothing shows it yet: its dialog
 // needs a line in app/LevelWindows.cpp.
 class VersionRewardMediator {
 public:

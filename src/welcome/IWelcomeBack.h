@@ -4,21 +4,23 @@
 
 #include <memory>
 
+namespace world {
+struct UnclaimedIncome;
+}
+
 namespace welcome {
 
-struct WelcomeBackModel;
-
-// What the states of a level want for a player who was away.
+// What the states of a level need for a player who was away.
 class IWelcomeBack {
 public:
-    using Model = std::shared_ptr<const WelcomeBackModel>;
+    using Model = std::shared_ptr<const world::UnclaimedIncome>;
     virtual ~IWelcomeBack() = default;
 
     virtual void CalculateGlobalTimers() = 0;
-    // Lets the absence pass. What it has earned joins what is unclaimed; null when there is neither.
+    // Lets the absence pass, and adds its earnings to the unclaimed ones; null when there are none.
     virtual Model Calculate() = 0;
     virtual Model Unclaimed() const = 0;
-    virtual void LetPass() = 0;  // both, without a window: what was earned stays unclaimed
+    virtual void LetPass() = 0;  // lets timers and absence pass without a window: nothing is claimed
 
     // Done when the player has taken what is offered and the window is gone; at once if there is nothing.
     virtual Promise<> OpenAndWaitForClose(Model model) = 0;

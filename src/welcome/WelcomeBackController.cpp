@@ -8,7 +8,6 @@
 #include "economy/Numbers.h"
 #include "engine/core/EnumName.h"
 #include "shell/DefinitionsHolder.h"
-#include "welcome/WelcomeBackModel.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
@@ -32,22 +31,16 @@ WelcomeBackController::WelcomeBackController(Lifetime& scopeLife, GameWorld& gam
       _notices(notices),
       _rewardedVideoPrice(std::make_shared<RewardedVideoPrice>(welcomeBackAdsPlace)) {}
 
-void WelcomeBackController::Offer(std::shared_ptr<const WelcomeBackModel> earned) {
+void WelcomeBackController::Offer(std::shared_ptr<const UnclaimedIncome> earned) {
     if (earned) {
-        _game.Replace<UnclaimedIncome>(earned->deltaTime.TotalSeconds(),
-                                       earned->deltaTimeIncomed.TotalSeconds(), earned->income,
-                                       earned->uniqueIncome);
+        _game.Replace<UnclaimedIncome>(*earned);
     }
     _offered = std::move(earned);
 }
 
-std::shared_ptr<const WelcomeBackModel> WelcomeBackController::Unclaimed() const {
+std::shared_ptr<const UnclaimedIncome> WelcomeBackController::Unclaimed() const {
     const auto* kept = _game.Try<UnclaimedIncome>();
-    if (!kept) {
-        return nullptr;
-    }
-    return std::make_shared<WelcomeBackModel>(WelcomeBackModel{
-        Duration::Seconds(kept->away), Duration::Seconds(kept->earning), kept->coins, kept->goods});
+    return kept ? std::make_shared<UnclaimedIncome>(*kept) : nullptr;
 }
 
 Promise<Deal> WelcomeBackController::GetBaseIncome() {
@@ -87,12 +80,12 @@ Promise<Deal> WelcomeBackController::ProcessReward(Price price, int multiplier) 
                            .analyticsParamName = "WelcomeBack"});
 }
 
-void WelcomeBackController::PayOut(const WelcomeBackModel& earned, int multiplier) {
-    const BigInt reward = earned.income * multiplier;
+void WelcomeBackController::PayOut(const UnclaimedIncome& earned, int multiplier) {
+    const BigInt reward = earned.coins * multiplier;
     _offered = nullptr;
     _game.Remove<UnclaimedIncome>();
     Increase<SoftCurrency>(_game, reward);
-    ApplyUniqueReward(earned.uniqueIncome * multiplier);
+    ApplyUniqueReward(earned.goods * multiplier);
     if (multiplier > 1) {
         rewardGet.Raise(welcomeBackAdsPlace, reward);
         if (_notices) {
@@ -101,10 +94,10 @@ void WelcomeBackController::PayOut(const WelcomeBackModel& earned, int multiplie
     }
 }
 
-void WelcomeBackController::ApplyUniqueReward(double uniqueIncome) {
+void WelcomeBackController::ApplyUniqueReward(double goods) {
     const Entity farm = _game.Select(All<BusinessBuilding, Unique>()).First();
-    if (uniqueIncome >= 1 && farm.Alive()) {
-        Increase<AccumulatedProduct>(farm, ToBigInteger(uniqueIncome));
+    if (goods >= 1 && farm.Alive()) {
+        Increase<AccumulatedProduct>(farm, ToBigInteger(goods));
     }
 }
 

@@ -25,26 +25,25 @@ class DefinitionsHolder;
 
 namespace world {
 class GameWorld;
-}
+struct UnclaimedIncome;
+}  // namespace world
 
 namespace welcome {
 
-struct WelcomeBackModel;
-
-// Pays out what was earned during an absence: as it is, or multiplied for a video or gems. Only the first of
-// these counts. A payment that fails changes nothing. WelcomeBackEcsController finds out how much it was.
+// Pays out what was earned during an absence: as it is, or multiplied for a video or gems. It can be taken
+// only once. A payment that fails changes nothing. WelcomeBackEcsController calculates how much it was.
 class WelcomeBackController {
 public:
     WelcomeBackController(Lifetime& life, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
                           const economy::LevelsService& levels, economy::IPurchaseTracker& purchases,
                           Maybe<economy::INotices> notices);
 
-    // It stays unclaimed until the player takes it, also when he leaves the game instead. Null takes back
-    // what was offered before.
-    void Offer(std::shared_ptr<const WelcomeBackModel> earned);
+    // The earnings stay unclaimed until the player takes them, even if they leave the game first. Null
+    // withdraws what was offered before.
+    void Offer(std::shared_ptr<const world::UnclaimedIncome> earned);
     bool IsOffering() const { return _offered != nullptr; }  // false once it was claimed
 
-    std::shared_ptr<const WelcomeBackModel> Unclaimed() const;  // of this and earlier absences; or null
+    std::shared_ptr<const world::UnclaimedIncome> Unclaimed() const;  // of this and earlier absences, or null
 
     Promise<economy::Deal> GetBaseIncome();
     Promise<economy::Deal> ProcessVideoReward();
@@ -55,18 +54,18 @@ public:
     int VideoMultiplier() const;
     int AnotherMultiplier() const;
 
-    // The player wants more than what he has earned: for which place, what that is, and in which town. It is
-    // the kind of town for a video and a picture for an offer.
+    // The player wants more than was earned: the place, the reward, and the town. The reward is the kind of
+    // town for a video, and a picture for an offer.
     Signal<std::string, std::string, int, definitions::EventPlacementType> rewardClicked;
     void WantsMore(std::string reward);
-    Signal<std::string, BigInt> rewardGet;  // for which place, how many coins; only when they were multiplied
+    Signal<std::string, BigInt> rewardGet;  // the place and the coins; only when they were multiplied
 
     Lifetime& life;
 
 private:
     Promise<economy::Deal> ProcessReward(definitions::Price price, int multiplier);
-    void PayOut(const WelcomeBackModel& earned, int multiplier);
-    void ApplyUniqueReward(double uniqueIncome);
+    void PayOut(const world::UnclaimedIncome& earned, int multiplier);
+    void ApplyUniqueReward(double goods);
 
     world::GameWorld& _game;
     const definitions::GlobalConstants& _constants;
@@ -74,7 +73,7 @@ private:
     economy::IPurchaseTracker& _purchases;
     Maybe<economy::INotices> _notices;
     const definitions::Price _rewardedVideoPrice;
-    std::shared_ptr<const WelcomeBackModel> _offered;
+    std::shared_ptr<const world::UnclaimedIncome> _offered;
 };
 
 }  // namespace welcome

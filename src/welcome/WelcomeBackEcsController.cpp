@@ -9,13 +9,14 @@
 #include "foundation/ScientificNotation.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "shell/DefinitionsHolder.h"
-#include "welcome/WelcomeBackModel.h"
 #include "world/Buildings.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
 #include "world/Queries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -29,10 +30,10 @@ constexpr int absenceSteps = 5;  // of equal length, however long the absence wa
 // The part of their usual income that farms earn while the player is away.
 constexpr float idleIncomeFactor = .5f;
 
-void LogEarnings(const WelcomeBackModel& earned) {
-    LogInfo(Fill("WelcomeBack: max = {0}, clamped = {1}, soft = {2} unique={3}",
-                 {earned.deltaTime.ToText(), earned.deltaTimeIncomed.ToText(),
-                  foundation::ToShortString(earned.income), foundation::ToShortString(earned.uniqueIncome)}));
+void LogEarnings(const UnclaimedIncome& earned) {
+    LogInfo(fmt::format("WelcomeBack: max = {}, clamped = {}, soft = {} unique={}",
+                        Duration::Seconds(earned.away).ToText(), Duration::Seconds(earned.earning).ToText(),
+                        foundation::ToShortString(earned.coins), foundation::ToShortString(earned.goods)));
 }
 
 }  // namespace
@@ -58,7 +59,7 @@ void WelcomeBackEcsController::CalculateGlobalTimers() {
     Render();
 }
 
-std::shared_ptr<const WelcomeBackModel> WelcomeBackEcsController::Calculate() {
+std::shared_ptr<const UnclaimedIncome> WelcomeBackEcsController::Calculate() {
     const auto* saved = _game.Try<MissionSerializationTime>();
     const double elapsed = saved ? _time.GetSecondsSinceTimeUTC(saved->value) : 0;
     if (elapsed < minBorder) {
@@ -67,23 +68,23 @@ std::shared_ptr<const WelcomeBackModel> WelcomeBackEcsController::Calculate() {
     SystemList& logic = *_runner.GetSystems("Logic");
     for (int i = 0; i < absenceSteps; ++i) {
         if (i == absenceSteps - 1) {
-            _params.UpdateAllParameters();  // a farm that stands still would keep a boost that has ended
+            _params.UpdateAllParameters();  // else an idle farm would keep a boost that has ended
         }
         _game.Replace<Tick>(static_cast<float>(elapsed / absenceSteps));
         logic.Run();
     }
-    const double incomed = std::min<double>(elapsed, GetOfflineIdleTime() * Duration::secondsInHour);
-    const float idle = static_cast<float>(incomed) * idleIncomeFactor;
-    const WelcomeBackModel earned{
-        .deltaTime = Duration::Seconds(elapsed),
-        .deltaTimeIncomed = Duration::Seconds(incomed),
-        .income = ToBigInteger(ValueOf<SummaryIncome>(_game) * idle),
-        .uniqueIncome = Finite(ValueOf<SummaryUniqueIncome>(_game) * idle),
+    const double earning = std::min<double>(elapsed, GetOfflineIdleTime() * Duration::secondsInHour);
+    const float idle = static_cast<float>(earning) * idleIncomeFactor;
+    const UnclaimedIncome earned{
+        .away = elapsed,
+        .earning = earning,
+        .coins = ToBigInteger(ValueOf<SummaryIncome>(_game) * idle),
+        .goods = Finite(ValueOf<SummaryUniqueIncome>(_game) * idle),
     };
     _game.Remove<MissionSerializationTime>();
     Render();
     LogEarnings(earned);
-    return std::make_shared<WelcomeBackModel>(earned);
+    return std::make_shared<UnclaimedIncome>(earned);
 }
 
 void WelcomeBackEcsController::Render() {

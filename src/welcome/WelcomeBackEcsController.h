@@ -17,16 +17,15 @@ class DefinitionsHolder;
 namespace world {
 class EcsRunner;
 class GameWorld;
+struct UnclaimedIncome;
 }  // namespace world
 
 namespace welcome {
 
-struct WelcomeBackModel;
-
-// Lets the time pass for which the game was closed. Call it while the runner of the systems is switched off.
+// Makes up for the time that the game was closed. Call it while the runner of the systems is switched off.
 class WelcomeBackEcsController {
 public:
-    // After how long an absence the welcome back window shows up, in seconds. A shorter one earns nothing.
+    // The shortest absence, in seconds, that shows the welcome back window. A shorter one earns nothing.
     static constexpr int minBorder = 300;
 
     WelcomeBackEcsController(world::GameWorld& game, world::EcsRunner& runner,
@@ -39,9 +38,9 @@ public:
 
     void CalculateGlobalTimers();
 
-    // The rules of the level take part in the whole absence: a boost of the income runs out meanwhile. Null
-    // when it was too short.
-    std::shared_ptr<const WelcomeBackModel> Calculate();
+    // The rules of the level run for the whole absence, so a boost of the income can end during it. Null when
+    // the absence was too short.
+    std::shared_ptr<const world::UnclaimedIncome> Calculate();
 
 private:
     void Render();

@@ -26,8 +26,8 @@ class WelcomeBackController;
 class WelcomeBackOfferView;
 class WelcomeBackView;
 
-// What the window of a returning player sells beside his earnings: more hours for the next absence, and to
-// those who have them the removal of advertisements.
+// What the welcome back window sells beside the earnings: more hours for the next absence or, to players who
+// have these, the removal of advertisements.
 class WelcomeBackOffers {
 public:
     WelcomeBackOffers(world::GameWorld& game, WelcomeBackController& claims,

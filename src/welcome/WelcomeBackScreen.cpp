@@ -4,12 +4,12 @@
 #include "economy/IAdsController.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/OneAtATime.h"
+#include "offers/NoAdsProposalOfferView.h"
 #include "ui/GatherFxController.h"
 #include "ui/PaymentButtons.h"
 #include "welcome/WelcomeBackController.h"
 #include "welcome/WelcomeBackEcsController.h"
 #include "welcome/WelcomeBackFX.h"
-#include "welcome/WelcomeBackModel.h"
 #include "welcome/WelcomeBackOffers.h"
 #include "welcome/WelcomeBackView.h"
 #include "world/EcsWorlds.h"
@@ -41,6 +41,7 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
       _closeButton(clock, [this](bool enabled) {
           if (_view) {
               _view->SetCloseBtnVisibilityState(enabled);
+              _view->NoAdsProposalOffer().EnablePurchase(enabled);  // one tap pays for it
           }
       }) {}
 
@@ -53,9 +54,9 @@ IWelcomeBack::Model WelcomeBackScreen::Calculate() {
     if (!now || !before) {
         return now ? now : before;
     }
-    return std::make_shared<WelcomeBackModel>(
-        WelcomeBackModel{now->deltaTime + before->deltaTime, now->deltaTimeIncomed + before->deltaTimeIncomed,
-                         now->income + before->income, now->uniqueIncome + before->uniqueIncome});
+    return std::make_shared<world::UnclaimedIncome>(
+        world::UnclaimedIncome{now->away + before->away, now->earning + before->earning,
+                               now->coins + before->coins, now->goods + before->goods});
 }
 
 void WelcomeBackScreen::LetPass() {
@@ -64,13 +65,13 @@ void WelcomeBackScreen::LetPass() {
 }
 
 Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
-    if (!earned || earned->income < 1) {
+    if (!earned || earned->coins < 1) {
         return {};
     }
     _claims.Offer(earned);
     _visit.Begin(life);
     _closed = {};
-    _end.Complete();  // of the welcome before, or it would take this one away
+    _end.Complete();  // of the previous welcome, or it would hide this one
     _view = _offers.Window();
     Fill(*earned);
     Bind();
@@ -79,7 +80,7 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
     return _closed.Get();
 }
 
-void WelcomeBackScreen::Fill(const WelcomeBackModel& earned) {
+void WelcomeBackScreen::Fill(const world::UnclaimedIncome& earned) {
     _view->SetGetXMultiplierTexts(_claims.VideoMultiplier(), _claims.AnotherMultiplier());
     _view->SetTimerBar(earned, _absence.GetOfflineIdleTime());
     _offers.Show(_visit.Life(), *_view);
@@ -120,7 +121,7 @@ Promise<> WelcomeBackScreen::Claim(Lifetime&, Way way) {
         _rewardFollows = way != &WelcomeBackController::GetBaseIncome;
         if (!_rewardFollows) {
             co_await HideAndCelebrate(life);
-            // They go on flying when an offer follows.
+            // The coins go on flying when an offer follows.
             _coins.PlayInWindow(definitions::Counter::Coins, _view->Owner(), coinsToCounter);
         }
         _closed.Complete();

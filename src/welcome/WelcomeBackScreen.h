@@ -28,7 +28,7 @@ class WelcomeBackFX;
 class WelcomeBackOffers;
 class WelcomeBackView;
 
-// Lets the absence of a player pass and shows what it has earned him.
+// Lets a player's absence pass and shows what it has earned.
 class WelcomeBackScreen final : public IWelcomeBack {
 public:
     WelcomeBackScreen(Lifetime& life, world::GameWorld& game, WelcomeBackEcsController& absence,
@@ -48,7 +48,7 @@ public:
 private:
     using Way = Promise<economy::Deal> (WelcomeBackController::*)();
 
-    void Fill(const WelcomeBackModel& earned);
+    void Fill(const world::UnclaimedIncome& earned);
     void UpdateButtons();
     void Bind();
     Promise<> ShowPrice(Lifetime& visit);
@@ -63,11 +63,11 @@ private:
     Maybe<WelcomeBackFX> _fx;
     ui::GatherFxController& _coins;
     shell::DelayedButtonHandler _closeButton;
-    Ref<WelcomeBackView> _view;  // that is shown
+    Ref<WelcomeBackView> _view;  // the one that is shown
     Deferred<> _closed;
     Phase _visit;
     bool _rewardFollows = false;
-    Tween _end;  // of the window behind that reward
+    Tween _end;  // hides the window behind that reward
 };
 
 }  // namespace welcome

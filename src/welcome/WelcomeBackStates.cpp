@@ -20,7 +20,7 @@ namespace {
 using persistence::Operation;
 using persistence::SerializationScope;
 
-// While the world catches up, the farm of before must not be replaced by a half-way one.
+// While the world catches up, its state in between must not replace the saved farm.
 constexpr persistence::SerializationTag allowedByWelcomeBack("AllowedByWelcomeBack",
                                                              {SerializationScope::Global,
                                                               SerializationScope::Location});
@@ -50,14 +50,14 @@ void WelcomeBackGameState::OnEnter() {
     }
     _saves.EnableTag(allowedByWelcomeBack, Operation::Write, false);
     if (_worlds.Game()->Has<world::MissedAbsence>()) {
-        _worlds.Game()->Remove<world::MissedAbsence>();  // from here on the saved times say it
+        _worlds.Game()->Remove<world::MissedAbsence>();  // from here on the saved times account for it
     }
     Welcome(nullptr);
 }
 
 void WelcomeBackGameState::OnEnter(IWelcomeBack::Model offered) { Welcome(std::move(offered)); }
 
-// Whatever fails, the player gets to his farm.
+// Whatever fails, the player gets to the farm.
 Promise<> WelcomeBackGameState::Welcome(IWelcomeBack::Model offered) {
     try {
         co_await CatchUpAndOffer(std::move(offered));
@@ -75,7 +75,7 @@ Promise<> WelcomeBackGameState::CatchUpAndOffer(IWelcomeBack::Model offered) {
         }
         const Promise<> closed = _welcome->OpenAndWaitForClose(offered);
         if (closed.Pending()) {
-            AllowSaves();  // else the next absence takes the place of this one if he leaves without it
+            AllowSaves();  // else the next absence would replace this one if the player leaves now
         }
         co_await closed;
     }

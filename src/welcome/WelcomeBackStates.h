@@ -32,7 +32,7 @@ class EcsWorlds;
 namespace welcome {
 
 // Comes at the start of a level and after each pause: the world catches up with the time that has passed, and
-// the player is offered what was earned meanwhile. Until it is left, the world stands still.
+// the player is offered what was earned meanwhile. Until this state is left, the world stands still.
 class WelcomeBackGameState final : public states::IPauseOverlayGameState,
                                    public shell::IEnterState,
                                    public shell::IPayloadedState<IWelcomeBack::Model> {
@@ -63,7 +63,7 @@ private:
     Clock& _clock;
 };
 
-// The player is on his farm. The first time, the tutorial goes on there.
+// The player is on the farm. The first time, the tutorial goes on there.
 class AfterWelcomeBackGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
 public:
     AfterWelcomeBackGameState(Later<states::PauseOverlayGameStateMachine> machine,

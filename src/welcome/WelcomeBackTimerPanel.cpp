@@ -6,7 +6,7 @@
 #include "engine/stage/ViewFiller.h"
 #include "foundation/FormattingUtils.h"
 #include "foundation/TimeFormat.h"
-#include "welcome/WelcomeBackModel.h"
+#include "world/Player.h"
 
 #include <algorithm>
 #include <cmath>
@@ -30,22 +30,22 @@ void WelcomeBackTimerPanel::Visit(Fields& f) {
     f("unlockedColor", _unlockedColor)("lockedColor", _lockedColor);
 }
 
-void WelcomeBackTimerPanel::Show(const WelcomeBackModel& earned, int maxHours) {
-    const double paid = earned.deltaTimeIncomed.TotalSeconds();
+void WelcomeBackTimerPanel::Show(const world::UnclaimedIncome& earned, int maxHours) {
+    const double paid = earned.earning;
     const double limit = maxHours * Duration::secondsInHour;
-    const int limits = limit > 0 ? std::max(1, static_cast<int>(std::ceil(paid / limit))) : 1;
+    const double limits = limit > 0 ? std::max(1., std::ceil(paid / limit)) : 1;
     const double part = limit > 0 ? paid / (limit * limits) : 1;
     ShowMarks(part, maxHours * limits);
     _progressBarRect->place.part.x = static_cast<float>(part);
     ShowWork(earned, maxHours);
 }
 
-void WelcomeBackTimerPanel::ShowWork(const WelcomeBackModel& earned, int maxHours) {
+void WelcomeBackTimerPanel::ShowWork(const world::UnclaimedIncome& earned, int maxHours) {
     const Localisation& texts = Owner().OnStage().looks->texts;
-    const double paid = earned.deltaTimeIncomed.TotalSeconds();
-    if (earned.deltaTime <= earned.deltaTimeIncomed) {
+    const double paid = earned.earning;
+    if (earned.away <= earned.earning) {
         _workedText->SetTerm("Window/WelcomeBack/Working");
-    } else if (paid < maxHours * Duration::secondsInHour) {  // he has bought more hours since
+    } else if (paid < maxHours * Duration::secondsInHour) {  // the player has bought more hours since
         _workedText->SetText(
             texts.Translate("Window/WelcomeBack/MoreNextTime",
                             {InWords(paid, texts), foundation::HoursToLabel(maxHours, texts)}));
@@ -54,13 +54,12 @@ void WelcomeBackTimerPanel::ShowWork(const WelcomeBackModel& earned, int maxHour
     }
 }
 
-void WelcomeBackTimerPanel::ShowMarks(double part, int maxHours) {
+void WelcomeBackTimerPanel::ShowMarks(double part, double maxHours) {
     const Localisation& texts = Owner().OnStage().looks->texts;
     const auto marks = static_cast<int>(_timerMarksTxt.size());
     for (int i = 0; i < marks; ++i) {
         const bool reached = part >= static_cast<double>(i + 1) / marks;
-        const std::string hours =
-            foundation::HoursToLabel(static_cast<double>(maxHours * (i + 1)) / marks, texts);
+        const std::string hours = foundation::HoursToLabel(maxHours * (i + 1) / marks, texts);
         _timerMarksTxt[static_cast<std::size_t>(i)]->SetText(
             foundation::GetColoredRichText(hours, reached ? _unlockedColor : _lockedColor));
     }

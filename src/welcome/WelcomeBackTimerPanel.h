@@ -8,21 +8,24 @@
 class Fields;
 class Label;
 
+namespace world {
+struct UnclaimedIncome;
+}
+
 namespace welcome {
 
-struct WelcomeBackModel;
-
-// For how many of the hours in which farms go on earning the player is paid. The marks divide them evenly,
-// and the last one tells the limit, or a multiple of it when several absences have added up to more.
+// Shows for how long the player is paid, out of the hours for which farms go on earning. The marks divide
+// these hours evenly, and the last one shows the limit, or a multiple of it when several absences have added
+// up to more.
 class WelcomeBackTimerPanel final : public Component {
 public:
     void Visit(Fields& f);
 
-    void Show(const WelcomeBackModel& earned, int maxHours);
+    void Show(const world::UnclaimedIncome& earned, int maxHours);
 
 private:
-    void ShowMarks(double part, int maxHours);
-    void ShowWork(const WelcomeBackModel& earned, int maxHours);
+    void ShowMarks(double part, double maxHours);
+    void ShowWork(const world::UnclaimedIncome& earned, int maxHours);
 
     Ref<Label> _workedText;
     std::vector<Ref<Label>> _timerMarksTxt;

@@ -8,8 +8,8 @@
 #include "offers/NoAdsProposalOfferView.h"
 #include "shop/IShopBaseItemView.h"
 #include "ui/PaymentButtons.h"
-#include "welcome/WelcomeBackModel.h"
 #include "welcome/WelcomeBackTimerPanel.h"
+#include "world/Player.h"
 
 namespace welcome {
 
@@ -27,8 +27,8 @@ void WelcomeBackView::Created() {
     _closeBtn->clicked.Subscribe(life, [this] { clickClose.Raise(); });
 }
 
-void WelcomeBackView::OnShow(std::shared_ptr<const WelcomeBackModel> earned) {
-    _earningsText->SetText("<sprite name=soft> " + foundation::ToShortString(earned->income));
+void WelcomeBackView::OnShow(std::shared_ptr<const world::UnclaimedIncome> earned) {
+    _earningsText->SetText("<sprite name=soft> " + foundation::ToShortString(earned->coins));
 }
 
 void WelcomeBackView::SetGetXMultiplierTexts(int adsMultiplier, int priceMultiplier) {
@@ -40,7 +40,7 @@ void WelcomeBackView::SetGetXMultiplierTexts(int adsMultiplier, int priceMultipl
     _btnPriceGetXMultiplierText->SetText(texts.Translate(term, {std::to_string(priceMultiplier)}));
 }
 
-void WelcomeBackView::SetTimerBar(const WelcomeBackModel& earned, int maxHours) {
+void WelcomeBackView::SetTimerBar(const world::UnclaimedIncome& earned, int maxHours) {
     _timerPanel->Show(earned, maxHours);
 }
 

@@ -21,14 +21,17 @@ namespace ui {
 class PaymentButtons;
 }
 
+namespace world {
+struct UnclaimedIncome;
+}
+
 namespace welcome {
 
 class WelcomeBackTimerPanel;
-struct WelcomeBackModel;
 
 // Offers what the farm has earned while the player was away: as it is, more for a video, still more for gems.
 // There is no other way to close it.
-class WelcomeBackView : public shell::PayloadedUIWindow<std::shared_ptr<const WelcomeBackModel>> {
+class WelcomeBackView : public shell::PayloadedUIWindow<std::shared_ptr<const world::UnclaimedIncome>> {
 public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return true; }
@@ -36,16 +39,16 @@ public:
     Signal<> clickClose;
 
     void SetGetXMultiplierTexts(int adsMultiplier, int priceMultiplier);
-    void SetTimerBar(const WelcomeBackModel& earned, int maxHours);
+    void SetTimerBar(const world::UnclaimedIncome& earned, int maxHours);
     void SetCloseBtnVisibilityState(bool isVisible);
     ui::PaymentButtons& Buttons() const { return *_buttons; }  // to take more than was earned
     shop::IShopBaseItemView& OfferView() const { return *_offerView; }
     offers::NoAdsProposalOfferView& NoAdsProposalOffer() const { return *_noAdsProposalOffer; }
-    void FitToOffers();  // the window is lower when neither of them can be seen
+    void FitToOffers();  // the window is lower when neither offer is shown
 
 private:
     void Created() override;
-    void OnShow(std::shared_ptr<const WelcomeBackModel> earned) override;
+    void OnShow(std::shared_ptr<const world::UnclaimedIncome> earned) override;
 
     Ref<Label> _earningsText;
     Ref<ui::PaymentButtons> _buttons;

@@ -47,7 +47,7 @@ Luggage EconomyPlayer::Pack() const {
     return luggage;
 }
 
-// He buys one thing a second at most.
+// The player buys one thing a second at most.
 void EconomyPlayer::Play(double seconds) {
     _now += seconds;
     if (_now < _nextPurchase) {

@@ -35,8 +35,8 @@ struct Luggage {
     double pies = 0;
 };
 
-// Plays one town in one sitting, by its rules alone. He takes what his quests bring, and there are no other
-// gifts: who plays the whole game is faster.
+// Plays one town in one sitting, by its rules alone. This player takes what quests bring, and there are no
+// other gifts: in the whole game players are faster.
 class EconomyPlayer {
 public:
     EconomyPlayer(Scope& level, const Luggage& luggage, IRandom& luck, ShoppingHabit habit);

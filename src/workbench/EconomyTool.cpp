@@ -31,6 +31,8 @@
 #include "world/Queries.h"
 #include "world/ViewState.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <limits>
@@ -103,10 +105,7 @@ private:
 
 std::string Time(double seconds) {
     const int whole = static_cast<int>(seconds);
-    char text[32];
-    std::snprintf(text, sizeof text, "%d:%02d:%02d", whole / Duration::secondsInHour, whole / 60 % 60,
-                  whole % 60);
-    return text;
+    return fmt::format("{}:{:02}:{:02}", whole / Duration::secondsInHour, whole / 60 % 60, whole % 60);
 }
 
 std::string NameOf(Entity building) {
@@ -122,7 +121,7 @@ std::vector<Entity> BuildingsOf(world::GameWorld& game) {
     return buildings;
 }
 
-// Where more lies than the city sells in a while, and for how many seconds it would last.
+// Where the most goods lie, and how long the city would take to sell them.
 std::string Heap(world::GameWorld& game, double rate) {
     double most = 0;
     std::string where;
@@ -172,8 +171,8 @@ void PrintWaiting(const EconomyPlayer& player) {
                 last / static_cast<double>(count), longest, Time(when).c_str());
 }
 
-// The last city of the campaign from which a player brings managers. A bonus town opens while he is in the
-// city behind the one that it requires.
+// The last city of the campaign from which a player brings managers. A bonus town opens while the player is
+// in the city after the one that it requires.
 int CityBefore(const definitions::LevelModel& city) {
     if (city.levelType == definitions::LevelType::Campaign) {
         return city.id - 1;

@@ -9,19 +9,19 @@ namespace workbench {
 struct Luggage;
 
 // Plays cities by their real rules and data, but without a screen and as fast as the machine can, and prints
-// what a player would live through. Designers read there whether the numbers are right.
+// what a player would experience. This shows designers whether the numbers are right.
 class EconomyTool {
 public:
     struct Options {
         int city = 0;              // 0 plays all of the campaign
         double hours = 48;         // at most, in each
-        int seed = 0;              // of his luck
-        bool thoughtless = false;  // he buys what is cheapest
+        int seed = 0;              // of the player's luck
+        bool thoughtless = false;  // the player buys what is cheapest
     };
 
     explicit EconomyTool(const Folder& documents);
 
-    // What it returns is the program's exit code.
+    // Returns the program's exit code.
     int Play(const Options& options);
 
 private:

@@ -14,7 +14,7 @@ namespace {
 
 // What windows show in the gallery where the game would write texts, prices and amounts.
 constexpr std::string_view samplesFile = "tools/gallery/samples.txt";
-constexpr float figureScale = 4;  // figures are shown so much larger than in the valley
+constexpr float figureScale = 4;  // how much larger figures are shown than in the valley
 
 std::string ReadSamples() {
     // Only developers have the file: it lies beside the sources, not among the assets.
@@ -57,7 +57,7 @@ bool Gallery::ShowSample(std::string_view name, Scene& scene) {
     if (!sample) {
         return false;
     }
-    // What lies around the window in the designs is no key of the view.
+    // These keys say what lies around the window in the designs. The view doesn't know them.
     ViewLine shown = *sample;
     const std::string* behind = shown.Find("behind");
     const bool dark = !behind || !behind->empty();

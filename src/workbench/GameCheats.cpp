@@ -35,7 +35,7 @@ namespace workbench {
 
 namespace {
 
-// Those on the panel, or all that follow them, too.
+// Completes the quests on the panel, or also all that follow them.
 Promise<> CompleteAndCollect(Lifetime&, quests::GlobalQuestController& quests,
                              notices::RewardNoticeController& notices, Clock& clock, bool all) {
     constexpr double pause = .15;
@@ -75,7 +75,7 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
     _engine.loop.keyReleased.Subscribe(_life, [this](char key) { PressKey(key); });
 }
 
-// For what developers try out. No action reads them.
+// For developers' experiments. No action reads them.
 void GameCheats::AddVariables(shell::Console& console) {
     console.RegisterVariable({"Money", "1e+300"});
     console.RegisterVariable({"Day", "1"});
@@ -83,10 +83,10 @@ void GameCheats::AddVariables(shell::Console& console) {
     console.RegisterVariable({"#ID Thematic Event", "1001"});
 }
 
-// For towns that are played again and again.
+// Shortcuts for playing towns again and again.
 void GameCheats::PressKey(char key) {
     const bool isEditor = _game.Services().Get<shell::GameGlobalConfig>().isEditor;
-    if (key == ' ' && !isEditor) {  // there it belongs to the advertisements
+    if (key == ' ' && !isEditor) {  // in the editor this key belongs to the advertisements
         GoToNextLevel();
     }
     world::GameWorld* const level = _game.Services().Get<world::EcsWorlds>().Game();
@@ -112,7 +112,7 @@ void GameCheats::AddStore(shell::Console& console) {
     console.RegisterAction("Store: buy a subscription", [this] { BuySubscription(); });
 }
 
-// A product that stands in no table of the game.
+// A product that is in no table of the game.
 void GameCheats::BuySubscription() {
     constexpr const char* product = "subscriptiontest";
     constexpr double gems = 10;
@@ -143,7 +143,7 @@ void GameCheats::AddVideos(shell::Console& console) {
     console.RegisterPage({"Mediation", [this] { return _game.Services().Get<LocalAds>().ToText(); }});
 }
 
-// At the first time it may only be fetched.
+// The first time, this may just load the advertisement.
 void GameCheats::ShowInterstitial() {
     constexpr auto format = economy::EventAdFormat::Interstitial;
     auto& ads = _game.Services().Get<services::IMediation>();
@@ -156,7 +156,7 @@ void GameCheats::ShowInterstitial() {
     }
 }
 
-// Find "Milk_Manager", and that one stands there with all its components.
+// Find "Milk_Manager" to see that entity with all its components.
 void GameCheats::AddEntities(shell::Console& console) {
     console.RegisterPage({"Entities", [this] {
                               const World* level = _game.Services().Get<world::EcsWorlds>().Game();
@@ -167,7 +167,7 @@ void GameCheats::AddEntities(shell::Console& console) {
 void GameCheats::GoToNextLevel() {
     Scope& services = _game.Services();
     if (!services.Get<economy::LevelsService>().LevelLoadCompleted()) {
-        return;  // one that is being loaded can't be left
+        return;  // a level that is being loaded can't be left
     }
     if (const definitions::LevelModel* next = services.Get<towns::CampaignService>().GetNextLevel()) {
         services.Get<app::LevelScopes>().Game()->Get<towns::ChangeLevelController>().StartNewLevel(next->id);
@@ -189,7 +189,7 @@ void GameCheats::EndPauseOfEvents() {
     }
 }
 
-// What is announced begins now, and what runs is over.
+// An announced event begins now, and a running one ends.
 void GameCheats::MoveThematicEvent() {
     using State = world::ThematicEventStateType;
     world::GameWorld* const level = _game.Services().Get<world::EcsWorlds>().Game();
@@ -223,7 +223,7 @@ void GameCheats::SendHelicopter() {
     }
 }
 
-// What is still in use stays; everything else is read anew when somebody asks for it.
+// What is still in use stays; everything else is loaded again when it is needed.
 void GameCheats::DisposeAssetProvider() {
     auto& assets = _game.Services().Get<shell::IAssetProvider>();
     assets.Unload(shell::AssetCategory::Persistent);

@@ -7,7 +7,7 @@ namespace workbench {
 
 namespace {
 
-// A new player needs nobody who shows him around.
+// A simulated player needs nobody to show them around.
 void Arrive(Session& run) {
     while (!run.IsOnFarm()) {
         run.Play(1);

@@ -9,14 +9,14 @@ namespace workbench {
 
 struct VisitTime {
     int hour;        // of the day
-    double minutes;  // that he stays
+    double minutes;  // that the player stays
 };
 
 // When simulated players play. All keep the same hours, every day.
 struct LifePlan {
     int days = 30;
-    VisitTime first{9, 60};  // he tries the game; from the next day on he has habits
-    // The sessions of a day: when a simulated player comes, and how long he stays.
+    VisitTime first{9, 60};  // the player tries the game; habits begin the next day
+    // The sessions of a day: when a simulated player comes, and how long they stay.
     std::vector<VisitTime> visits{{8, 10}, {13, 10}, {20, 20}};
 };
 
@@ -26,7 +26,8 @@ struct Visit {
     VisitNotes notes;
 };
 
-// Lives with the game. Between two visits it is closed, and time passes. Each visit is told when it is over.
+// Simulates a player's life with the game. Between two visits it is closed, and time passes. Each visit is
+// reported when it is over.
 void Live(const Habit& habit, const LifePlan& plan, std::uint64_t seed, Callback<void(const Visit&)> tell);
 
 }  // namespace workbench

@@ -20,7 +20,7 @@ namespace {
 
 constexpr ShoppingHabit whatPays{Buys::WhatPays, true};
 constexpr ShoppingHabit theCheapest{Buys::TheCheapest, true};
-// What the simulated players do. When they come, and for how long, `--visits` says for all of them.
+// What the simulated players do. `--visits` says when they all come, and for how long.
 constexpr Habit habits[] = {
     {"buys what pays, watches videos", whatPays, true},
     {"buys what pays", whatPays, false},
@@ -29,7 +29,7 @@ constexpr Habit habits[] = {
     {"buys the cheapest, raises managers only for quests", {Buys::TheCheapest, false}, false},
 };
 
-// What the report says of a whole life: the days in each town, the longest wait for a purchase.
+// What the report says about a whole life: the days in each town, the longest wait for a purchase.
 class Summary {
 public:
     void Add(const Visit& visit) {
@@ -109,7 +109,7 @@ void PrintLife(const Habit& habit, const LifePlan& plan, std::uint64_t seed) {
     }
 }
 
-// A game has the whole program for itself, so each player is a process. What he prints waits for its turn.
+// A game needs the whole program to itself, so each player is a process. Its output waits for its turn.
 struct Player {
     explicit Player(const Habit& habit, const LifePlan& plan, std::uint64_t seed) : process(fork()) {
         if (process == 0) {
@@ -124,7 +124,7 @@ struct Player {
     pid_t process;
 };
 
-// False when he didn't live to the end.
+// False if the player's process failed.
 bool Finish(const Player& player) {
     int result = 0;
     waitpid(player.process, &result, 0);
@@ -140,7 +140,7 @@ bool Finish(const Player& player) {
 }  // namespace
 
 int PlayLives(const LifePlan& plan, std::uint64_t seed) {
-    setenv("SDL_AUDIODRIVER", "none", 1);  // and chance falls the same way each time
+    setenv("SDL_AUDIODRIVER", "none", 1);  // silent, and chance falls the same way each time
     std::printf("%zu players live for %d days. Their reports come when they have.\n\n", std::size(habits),
                 plan.days);
     std::fflush(stdout);

@@ -7,11 +7,11 @@
 
 namespace workbench {
 
-// Lets players with different habits live with the whole game, side by side, and prints what each of them
-// lived through. What it returns is the program's exit code.
+// Simulates players with different habits who play the whole game side by side, and prints what each of them
+// experienced. Returns the program's exit code.
 int PlayLives(const LifePlan& plan, std::uint64_t seed);
 
-// "8:10,20:15.5": at 8 for 10 minutes, at 20 for a quarter of an hour. Nothing when that can't be read.
+// "8:10,20:15.5": at 8 for 10 minutes, at 20 for 15.5. Nothing if the text can't be read.
 std::optional<std::vector<VisitTime>> ReadVisits(std::string_view text);
 
 }  // namespace workbench

@@ -37,7 +37,7 @@ void Write(Object& object, const std::string& value) {
     }
 }
 
-// Keys that mean the same as in a view file, for an object that stands already.
+// Keys that mean the same as in a view file, for an object that already exists.
 bool Change(Object& object, const ViewLine::Key& key, Mistakes& mistakes, const std::string& where) {
     ViewKeys keys(where, mistakes);
     keys.Add(key.name, key.value);

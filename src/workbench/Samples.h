@@ -26,7 +26,7 @@ public:
     const ViewLine* Find(std::string_view name) const;
     std::vector<std::string_view> Names() const;
 
-    // The view under the parent, filled. Unknown names are noted as mistakes.
+    // Creates the view under the parent and fills it. Unknown names are noted as mistakes.
     Object& Show(const ViewLine& sample, Object& parent, Views& views);
     void Fill(Object& object, const ViewLine& line, Views& views);
 

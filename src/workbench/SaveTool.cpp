@@ -13,7 +13,7 @@ namespace workbench {
 
 namespace {
 
-// Works on letters alone, so that it also shows a text that breaks off.
+// Looks only at single characters, so that it can also show a text that breaks off.
 std::string Indented(std::string_view json) {
     std::string text;
     std::size_t depth = 0;

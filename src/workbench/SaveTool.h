@@ -11,12 +11,12 @@ class Folder;
 
 namespace workbench {
 
-// Lets developers look into a save, enciphered or plain. What it returns is the program's exit code.
+// Lets developers look into a save, enciphered or plain. Its functions return the program's exit code.
 class SaveTool {
 public:
     explicit SaveTool(const Folder& assets);
 
-    // Prints it for people to read, and what the game could not read of it.
+    // Prints the save for people to read, and what the game could not read in it.
     int Show(const std::string& file) const;
 
     // Writes an enciphered save as plain text, and a plain one enciphered.

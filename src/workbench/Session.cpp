@@ -46,7 +46,7 @@ void Session::Play(double seconds, float frame) {
     }
 }
 
-// Farms lose the rest of a frame with each cycle, so with longer ones the first town takes a minute more.
+// Farms lose the rest of a frame with each cycle, so with longer frames the first town takes a minute more.
 void Session::PlayQuietly(double seconds) {
     constexpr float frame = 1 / 30.f;
     Frame(frame);

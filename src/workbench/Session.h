@@ -26,9 +26,9 @@ public:
     void Play(double seconds, float frame = .1f);
     void PlayQuietly(double seconds);  // by the rules alone: what moves on the screen mostly stands still
     void Minimise(double seconds);
-    void Close();  // the window, before this object goes. Without it the program was killed
+    void Close();  // closes the window; without this call the program counts as killed
 
-    void SkipTutorial();  // and every later hint of its figures
+    void SkipTutorial();  // and all later hints of its characters
 
     bool hasInterruptions = true;  // offers, events and presents come forward by themselves
 

@@ -121,7 +121,7 @@ bool Shopper::Buy(Entity building) {
     return LevelOf(building) > level;
 }
 
-// The cheapest that he has the cards and the pies for.
+// Raises the cheapest one that the player has the cards and the pies for.
 bool Shopper::RaiseAManager() {
     Entity cheapest;
     double least = economy::mostMoney;
@@ -219,7 +219,7 @@ bool Shopper::BuyTheBest(double income) {
     for (int number = 2; Building(number).Alive(); ++number) {
         const Entity farm = Building(number);
         const int level = LevelOf(farm);
-        if (!farm.Has<Opened>()) {  // they open in their order
+        if (!farm.Has<Opened>()) {  // they open in order
             const double price = PriceToOpen(farm);
             options.push_back({(price + PriceOf(farm, 24)) / RateOf(farm, 25), price, farm});
             break;
@@ -259,7 +259,7 @@ bool Shopper::BuyTheCheapest() {
     };
     for (int number = 0; Building(number).Alive(); ++number) {
         const Entity building = Building(number);
-        if (!building.Has<Opened>()) {  // they open in their order
+        if (!building.Has<Opened>()) {  // they open in order
             consider(building, PriceToOpen(building), false);
             break;
         }

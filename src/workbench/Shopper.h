@@ -29,10 +29,10 @@ enum class Buys {
 
 struct ShoppingHabit {
     Buys buys = Buys::WhatPays;
-    bool raisesManagers = true;  // on his own accord, not only for a quest
+    bool raisesManagers = true;  // unprompted, not only for a quest
 };
 
-// An attentive player in one town: he taps what is ready, and decides what to buy next or to save for.
+// An attentive player in one town, who taps what is ready, and decides what to buy next or to save for.
 class Shopper {
 public:
     Shopper(Scope& level, ShoppingHabit habit);
@@ -46,13 +46,13 @@ public:
     };
     std::optional<Purchase> Buy(const std::vector<const definitions::Quest*>& quests);
 
-    double RealRate() const;  // coins in a second, as the chain allows
+    double RealRate() const;  // coins per second, as the chain allows
 
 private:
     std::optional<double> PriceOfManager(Entity building) const;  // when one can be hired
     void Hire(Entity building, double price);
 
-    // These return true when the player has made up his mind, to buy or to save.
+    // These return true when the player has decided to buy something or to save for it.
     bool Hire(double income);
     bool BalanceTheChain(double income);
     bool FollowAQuest(const definitions::Quest& quest, double income);

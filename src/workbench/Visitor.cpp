@@ -29,24 +29,24 @@ using definitions::LevelType;
 
 namespace {
 
-constexpr double longestExcursion = 300;  // that he visits a side town, in seconds
+constexpr double longestExcursion = 300;  // seconds that the player visits a side town
 constexpr double boredom = 60;            // seconds without a purchase, then the simulated player leaves
-constexpr double longVisit = 900;         // in which he also thinks of side towns
-constexpr double looksAround = 120;       // seconds after he came; first he buys what waits for that
-constexpr int patience = 6;               // looks at a window that he has no answer for
+constexpr double longVisit = 900;         // seconds of a visit that also has time for side towns
+constexpr double looksAround = 120;       // seconds before the player looks around; purchases come first
+constexpr int patience = 6;               // looks at a window without an answer, before going back
 
-// What he taps in a window: the first of these that he can.
+// What the player taps in a window: the first of these that can be tapped.
 struct Answer {
     const char* button;
     bool isForVideo = false;
-    const char* unless = nullptr;  // he sees that
+    const char* unless = nullptr;  // this is on the screen
 };
 constexpr Answer answers[] = {
     {"laterBtn"},
     {"Chest/openChestButton"},
     {"Chest/collectButton"},
     {"NoticeReward/button"},
-    {"WelcomeBack/anotherPrice"},  // for gems, if he has enough
+    {"WelcomeBack/anotherPrice"},  // for gems, if there are enough
     {"WelcomeBack/video", true},
     {"WelcomeBack/closeBtn"},
     {"DailyBonus/claimButton"},
@@ -134,7 +134,7 @@ bool Visitor::TakeFreeChest() {
     return Tap("ShopChestItem/btn");
 }
 
-// Once in a visit. There he watches as many videos as make it stronger.
+// Once in a visit. There the player watches videos as long as they make the boost stronger.
 bool Visitor::OpenIncomeBoost() {
     if (!_habit.watchesVideos || _hasBoosted || _now < looksAround) {
         return false;
@@ -143,7 +143,7 @@ bool Visitor::OpenIncomeBoost() {
     return _hasBoosted;
 }
 
-// Also home from a side town that is finished.
+// Also leads home from a finished side town.
 bool Visitor::GoOnToNextTown() {
     return _run.Game().Has<world::AvailableGoToNextCity>() && !HasFinished() && Tap("nextTownButton");
 }
@@ -182,7 +182,7 @@ int Visitor::TownToLookIn() {
     return _hasTime ? SideTown() : 0;
 }
 
-// The one that he has begun, or else the latest that doesn't rest: it gives the most.
+// The one already begun, or else the latest that doesn't rest: it gives the most.
 int Visitor::SideTown() {
     const auto& sideTowns = _run.Get<towns::BonusLevelsController>();
     int town = 0;
@@ -197,7 +197,7 @@ bool Visitor::ReturnFromExcursion() {
     const LevelType type = _run.Get<economy::LevelsService>().LevelType();
     const char* const button = type == LevelType::Bonus ? "campaignLevelBtn" : "backToCampaignBtn";
     return type != LevelType::Campaign && (_now > _returns || _wait > boredom) &&
-           (Tap(button) || Tap("eventRank"));  // which the dark around it asks for
+           (Tap(button) || Tap("eventRank"));  // in case a hint has darkened everything around it
 }
 
 bool Visitor::CollectQuests() {
@@ -210,7 +210,7 @@ bool Visitor::CollectQuests() {
     return done != quests.end();
 }
 
-// Also takes what they have earned.
+// Also takes what collections have earned.
 bool Visitor::AssembleCollections() {
     auto& controller = _run.Get<economy::CollectionController>();
     for (const Entity collection : _run.Game().Select(All<world::CollectionDefinition, world::Opened>())) {

@@ -13,17 +13,17 @@ struct Habit {
     bool watchesVideos;
 };
 
-// What somebody lived through between opening the game and closing it.
+// What a player experienced between opening the game and closing it.
 struct VisitNotes {
     std::map<int, double> secondsInTown;
     int purchases = 0;
     double longestWait = 0;    // on the farm, from one purchase to the next
-    int flights = 0;           // of the camera, which interrupt him
+    int flights = 0;           // of the camera, which interrupt the player
     bool hasFinished = false;  // the last town
 };
 
-// Plays the whole game for one visit: answers each window, takes what he can get, looks in at side towns and
-// events, and otherwise buys one thing a second.
+// Plays the whole game for one visit: answers each window, takes whatever there is to get, looks in at side
+// towns and events, and otherwise buys one thing a second.
 class Visitor {
 public:
     Visitor(Session& run, const Habit& habit) : _run(run), _habit(habit) {}
@@ -63,7 +63,7 @@ private:
     bool _wasAway = false;
     bool _hasBoosted = false;
     double _wait = 0;  // for a purchase
-    int _puzzled = 0;  // looks at a window without an answer
+    int _puzzled = 0;  // how often a window without an answer was looked at
     bool _isBusy = false;
     bool _isFlying = false;
 };

@@ -38,7 +38,7 @@ bool Words::AreUnderstood() {
     return _mistakes.empty();
 }
 
-// Empty when nothing follows the name. Of several the last counts.
+// Empty when no value follows the name. Of several, the last one counts.
 std::optional<std::string> Words::Take(std::string_view name) {
     _known.push_back(name);
     std::optional<std::string> text;

@@ -8,7 +8,7 @@
 
 namespace workbench {
 
-// What was typed behind a command. The command reads all that it knows; what is then left was typed by
+// What was typed after a command. The command reads all that it knows; what is left then was typed by
 // mistake:
 //
 //     Words words({"--days", "30", "Peter"}, "./play economy [--days N] [NAME]");
@@ -23,8 +23,8 @@ public:
 
     const char* const usage;  // of the command
 
-    // The value behind an option, as `read` understands it: an optional, empty for a wrong one. Returns
-    // whether the option was typed at all.
+    // Sets `value` to what follows an option, as `read` understands it: an optional, empty for a wrong value.
+    // Returns whether the option was typed at all.
     template<class T, class F>
     bool Option(std::string_view name, T& value, F read) {
         const std::optional<std::string> text = Take(name);
@@ -39,10 +39,10 @@ public:
     }
     bool Option(std::string_view name, std::string& value);
 
-    // The next word that is no option, once those were read; empty when there is none.
+    // The next word that isn't an option, once those have been read; empty when there is none.
     std::string Next();
 
-    // Else it has told what is wrong, and how the command is used.
+    // If not, it has printed what is wrong, and how the command is used.
     bool AreUnderstood();
 
 private:

@@ -4,7 +4,7 @@
 
 namespace world {
 
-// Runs while it has a Timer or never ends.
+// Runs while it has a Timer, or for ever with an InfinitiveBooster.
 struct Booster {
     std::string viewId;
     float value;
@@ -17,14 +17,14 @@ struct BoosterView {  // how it is shown
 };
 struct InfinitiveBooster {};
 struct BoosterActive {};
-struct BoosterMultiplier {  // of all that run
+struct BoosterMultiplier {  // of all running boosters
     float value;
 };
-struct AdBoosterViewCount {  // videos watched for the one that runs
+struct AdBoosterViewCount {  // videos watched for the running boost
     int value;
 };
 
 struct DoubleIncomeOfferPurchased {};
-struct PersistentOfferMultiplier {};  // the same on each building
+struct PersistentOfferMultiplier {};  // the same, on each building
 
 }  // namespace world

@@ -38,12 +38,12 @@ struct TrainBuilding {
 struct BuildingPurchasePrice {
     definitions::Price price;
 };
-struct BuildingPriceToOpen {  // together with so many levels
+struct BuildingPriceToOpen {  // including this many levels
     definitions::Price price;
     int countLevels;
 };
 
-// The first levels of a building's step and of the next one; at the end its highest level.
+// The first level of a building's step and of the next one, or the highest level if there is no next one.
 struct StepInfo {
     int stepLevel;
     int nextStepLevel;
@@ -55,7 +55,7 @@ struct BuildingUpgradePrice {
     definitions::UpgradeMode upgradeMode;
     StepInfo step;
 };
-struct BuildingUpgradePriceRequiredUpgrade {};  // all of them are computed anew in the next pass
+struct BuildingUpgradePriceRequiredUpgrade {};  // all upgrade prices are recomputed in the next pass
 struct CurrentUpgradeMode {
     definitions::UpgradeMode value;
 };
@@ -69,7 +69,7 @@ struct TrainStartAnimation {};
 
 // Of the barn: how long the cart's trip will take.
 struct BarnTimerMeta {
-    int farthest;  // the number of the building where it will be full
+    int farthest;  // the number of the building where the cart will be full
     bool isGoBack;
     Entity wagonEntity;
 };
@@ -78,7 +78,7 @@ struct BarnTimerRequireUpdate {};
 struct BuildingDiscovered {  // farms that were ever opened, in any city
     std::vector<definitions::BuildingResourceType> values;
 };
-struct BuildingEarnedProduction {  // what it has handed on
+struct BuildingEarnedProduction {  // what it has passed on so far
     BigInt value;
 };
 struct SummaryIncome {  // coins in a second; absent while the chain has a gap
@@ -88,6 +88,6 @@ struct SummaryUniqueIncome {
     double value;
 };
 
-struct DisableClickOn3DObjects {};  // while the view is being pushed
+struct DisableClickOn3DObjects {};  // while the camera is moving
 
 }  // namespace world

@@ -4,13 +4,13 @@
 
 namespace world {
 
-// The player has it, but no counter tells him before he has opened them.
+// The player has this money, but no counter shows it before the chests are opened.
 template<class Currency>
 struct InClosedChests {
     double value;
 };
 
-struct UnseenRewards {  // of chests and without one: he has them, and wasn't told yet
+struct UnseenRewards {  // from chests or not: the player has them, but hasn't been told yet
     definitions::RewardList value;
 };
 

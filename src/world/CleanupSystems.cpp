@@ -6,7 +6,7 @@
 
 namespace world {
 
-// An entity that was nothing but a wait goes when its time is counted.
+// Destroys entities that carry nothing but timers.
 class TimerCleanupSystem final : public ReactiveSystem {
 public:
     explicit TimerCleanupSystem(GameWorld& game) { changes.Watch(game.Select<Timer>()); }

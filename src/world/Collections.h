@@ -35,7 +35,7 @@ struct CollectionsNotifyState {
     NotifyShowState value;
 };
 
-// What collections change in the buildings of their goods: factors, absent when there is no effect.
+// What collections change in their buildings: factors, absent when there is no effect.
 struct BuildingCollectionPriceDiscount {
     float value;
 };

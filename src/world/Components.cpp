@@ -16,8 +16,8 @@
 
 using namespace world;
 
-// The only place that names all components. A line says in which worlds one may be, and whether each world
-// has one of it at most.
+// The only place that names all components. Each line says in which worlds a component may be, and whether a
+// world has at most one of it.
 // clang-format off
 
 // Infrastructure.h

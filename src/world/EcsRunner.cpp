@@ -1,5 +1,6 @@
 #include "world/EcsRunner.h"
 
+#include "engine/core/FindIn.h"
 #include "engine/core/Log.h"
 
 #include <algorithm>
@@ -43,10 +44,7 @@ Promise<> EcsRunner::Prepare(IDelayedInitialise& system, std::string name) {
     }
 }
 
-SystemList* EcsRunner::GetSystems(std::string_view name) {
-    const auto found = std::ranges::find(_lists, name, &SystemList::Name);
-    return found == _lists.end() ? nullptr : &*found;
-}
+SystemList* EcsRunner::GetSystems(std::string_view name) { return FindIn(_lists, name, &SystemList::Name); }
 
 void EcsRunner::OnTick(float seconds) {
     _step.seconds = seconds;

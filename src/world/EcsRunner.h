@@ -6,12 +6,12 @@
 
 namespace world {
 
-// How long the present frame is, in seconds, for the systems that let time pass.
+// How long the current frame is, in seconds, for the systems that let time pass.
 struct FrameStep {
     float seconds = 0;
 };
 
-// A system that needs time to begin. All of them have ended, well or not, before any other one initialises.
+// A system that needs time to prepare. All of them have finished or failed before any system initialises.
 class IDelayedInitialise {
 public:
     virtual Promise<> InitialiseLater() = 0;
@@ -20,15 +20,15 @@ protected:
     ~IDelayedInitialise() = default;
 };
 
-// A rule that a module brings. It runs behind those of the list "IgnoredWelcomeBackLogic", so the table of
+// A rule that a module brings. It runs after those of the list "IgnoredWelcomeBackLogic", so the table of
 // systems doesn't name it.
 class ModuleSystem : public System {};
 
-// What happens in a frame of a level: the systems in their lists, and these in their order.
+// What happens in a frame of a level: the lists of systems, in their order.
 std::span<const SystemOrder> SystemsInOrder();
 
-// Runs the lists once a frame while it is switched on. Whoever lets time pass by himself, such as after an
-// absence, runs single lists by hand.
+// Runs the lists once a frame while it is switched on. Other code runs single lists by hand, such as to make
+// up for an absence.
 class EcsRunner final : public ITick, public IDispose {
 public:
     EcsRunner(Lifetime& life, FrameStep& step, Every<System> systems);
@@ -38,7 +38,7 @@ public:
     SystemList* GetSystems(std::string_view name);  // null when there is no such list
 
     void OnTick(float seconds) override;
-    void OnDispose() override;  // also ends a level before its scope does; does nothing while switched off
+    void OnDispose() override;  // can also end a level before its scope ends; does nothing while switched off
 
     Lifetime& life;
 

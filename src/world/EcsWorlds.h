@@ -11,19 +11,19 @@ namespace world {
 struct NoAdsPurchased;
 struct SoftCurrency;
 
-// The places of components; see Components.cpp.
+// The worlds that a component may be in; see Components.cpp.
 constexpr unsigned inGame = 1;
 constexpr unsigned inVisuals = 2;
 constexpr unsigned inInput = 4;
 
-// What the worlds of all levels tell those who live longer.
+// What the worlds of all levels tell objects that outlive them.
 struct GameNews {
     Signal<BigInt, BigInt> softCurrencyChanged;  // by how much, to what; the world still has the old sum
-    Signal<bool> noAdsPurchasedChanged;          // also when it stays what it was
-    Signal<bool, std::string> rewardGet;         // without ads?, for which offer
+    Signal<bool> noAdsPurchasedChanged;          // raised even if it stays the same
+    Signal<bool, std::string> rewardGet;         // whether ads have been removed, and for which offer
 };
 
-// The state of a running level, which is saved, and of the player while he is in it.
+// The state of a running level and of the player in it, which is saved.
 class GameWorld final : public World {
 public:
     explicit GameWorld(GameNews& news) : World("Game", inGame), _news(news) {}
@@ -50,7 +50,7 @@ private:
     GameNews& _news;
 };
 
-// The parts of buildings that move. Nothing of it is saved.
+// The moving parts of buildings. None of this is saved.
 class VisualsWorld final : public World {
 public:
     VisualsWorld() : World("Visuals", inVisuals) {}
@@ -61,7 +61,7 @@ public:
     InputWorld() : World("Input", inInput) {}
 };
 
-// The worlds of the level that is loaded. Without one there are none.
+// The worlds of the loaded level; null while there is none.
 class EcsWorlds {
 public:
     void InitializeGameWorlds();
@@ -71,7 +71,7 @@ public:
     VisualsWorld* Visuals() const { return _visuals.get(); }
     InputWorld* Input() const { return _input.get(); }
 
-    // The level's scope keeps them until it ends, so that its objects never outlive what they stand on.
+    // The level's scope keeps them until it ends, so that its objects never outlive the worlds that they use.
     void GiveTo(Scope& level) const;
 
     GameNews news;

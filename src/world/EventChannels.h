@@ -7,8 +7,8 @@
 #include <map>
 #include <string>
 
-// A channel is an entity with an EventChannelId. Which of the others it has says in what phase it is: it
-// waits, offers an event, or the event is running.
+// A channel is an entity with an EventChannelId. Its other components tell its phase: it waits, offers an
+// event, or runs one.
 namespace world {
 
 struct EventChannelId {
@@ -20,7 +20,7 @@ struct EventChannelDefinition {
 struct ActiveEvent {
     int value;
 };
-struct ActiveEventTimeout {};  // its timer is that of the offer
+struct ActiveEventTimeout {};  // the channel's Timer is that of the offer
 struct EventChannelOfferId {   // the event that the offer on the screen is for
     int value;
 };
@@ -32,12 +32,12 @@ struct GeneratedReward {
 };
 struct GameEventActivated {};
 struct AppliedEvent {};
-struct GameEventHasBeenApplied {};  // decides how long the next one is awaited
+struct GameEventHasBeenApplied {};  // decides how long the wait for the next one is
 struct GameEventCompleted {};
 struct CompletedGameEventsDict {  // how often each was taken, by "level type-channel-event"
     std::map<std::string, std::int16_t> value;
 };
-struct BuildingParamsUpdateReq {};  // compute the building anew at its next step
+struct BuildingParamsUpdateReq {};  // recompute the building before its next stage of work
 
 // What a running event does to buildings.
 struct BuildingDurationConstEvent {

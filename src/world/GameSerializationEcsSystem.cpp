@@ -14,8 +14,7 @@ public:
 
     void Initialise() override { Execute(); }
     void Execute() override {
-        // Who is through the tutorial is saved in any case, also when the part of his save that says so got
-        // lost.
+        // After the tutorial, the game is always saved, even if the part of the save that allows it was lost.
         const bool allowed = _saving.AutoEcsSerialization() || _game.Has<TutorialPassed>();
         if (allowed != _game.Has<SerializationAllowed>()) {
             _game.Set<SerializationAllowed>(allowed);

@@ -1,15 +1,13 @@
 #pragma once
 
-#include "engine/core/Promise.h"
-
 namespace world {
 
-// An object of a level that has work to do before the player can begin. The table of the level's start says
-// when its turn is.
+// An object of a level that has work to do before the player can begin.
 class ILevelStart {
 public:
     virtual ~ILevelStart() = default;
-    virtual Promise<> Initialize() = 0;
+    virtual void BeforeSystems() {}  // the world holds only what was saved
+    virtual void AfterSystems() {}   // they have added the rest, such as managers
 };
 
 }  // namespace world

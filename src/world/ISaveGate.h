@@ -2,11 +2,10 @@
 
 namespace world {
 
-// Opens and closes the saving of what happens in a level.
+// Switches the saving of what happens in a level on and off.
 class ISaveGate {
 public:
-    // The tutorial switches saving off while a new player would lose more by coming back than by beginning
-    // anew.
+    // The tutorial switches saving off while a new player would lose more by resuming than by starting over.
     virtual bool AutoEcsSerialization() const = 0;
     virtual void AllowWriting(bool allowed) = 0;  // of everything in a level
 

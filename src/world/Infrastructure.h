@@ -7,17 +7,17 @@
 
 class Object;
 
-// What entities of all kinds have in common: time, marks of their life, and what decides about saving.
+// What entities of all kinds have in common: time, flags for their state, and what decides about saving.
 namespace world {
 
 struct Tick {  // in seconds; replaced once a frame, so that what waits for it runs once a frame
     float deltaTime;
 };
-struct Pause {};  // Tick stays what it is
+struct Pause {};  // Tick isn't replaced
 
 // These count down, in seconds, and are removed when they are over: a wait has ended when its timer is gone.
-// The greatest value is for those who show the progress.
-struct Timer {  // saved; an absence is played after it
+// The max is for showing the progress.
+struct Timer {  // saved; after an absence, the rules count it down in steps
     float current;
     float max;
 };
@@ -25,27 +25,27 @@ struct NonSerializableTimer {
     float current;
     float max;
 };
-struct GlobalTimer {  // saved; an absence is taken off it in one go
+struct GlobalTimer {  // saved; an absence is subtracted from it in one go
     double current;   // a float that holds days can't count single frames
     float max;
 };
 struct TimerPaused {};  // stops the first two
 
-// Called when the entity's NonSerializableTimer is gone. The entity goes with it.
+// Called when the entity's NonSerializableTimer is gone. Then the entity is destroyed.
 struct Action {
     Callback<void()> action;
 };
 
 struct Cleanup {};        // the entity is destroyed at the end of this pass
 struct AvailableOpen {};  // can be opened now
-struct Opening {};        // is on its way to that
+struct Opening {};        // is being opened
 struct Opened {};         // bought, unlocked, available
 struct Closed {};
 struct Complete {};
 struct New {};  // the player hasn't seen it yet
 struct Active {};
 struct Processing {};        // its view is being loaded
-struct CollectRequested {};  // somebody wants what it holds
+struct CollectRequested {};  // what it holds has been asked for
 struct RequiredChangeVisible {};
 struct ViewVisible {};
 struct ViewHidden {};
@@ -57,11 +57,11 @@ struct GlobalSerializationTime {
 struct MissionSerializationTime {  // of the city
     DateTime value;
 };
-// From the moment when a save was loaded until the player is welcomed back. What is saved meanwhile keeps
-// both times, or his earnings while away would be lost. Whoever welcomes him removes it first.
+// From the loading of a save until the player is welcomed back. Saves made meanwhile keep both times, or the
+// earnings of the absence would be lost. The code that welcomes the player removes it first.
 struct WelcomeBackPending {};
-// Seconds for which the player was away while nothing could make up for it, such as during a scene. Both
-// times above lie so much earlier, so that it isn't lost either when the game ends before.
+// Seconds of absence that couldn't be made up for yet, such as during a scene. Saves set both times above
+// back by as much, so that none of it is lost if the game ends first.
 struct MissedAbsence {
     double value;
 };

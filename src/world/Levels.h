@@ -14,7 +14,7 @@ namespace world {
 struct CompletedQuests {  // whose reward was taken
     std::vector<int> value;
 };
-struct CompletedTimerQuests {  // of these the ones with a time limit, which don't count for the next city
+struct CompletedTimerQuests {  // those with a time limit, which don't count towards the next city
     std::vector<int> value;
 };
 struct ExpiredQuests {
@@ -25,7 +25,7 @@ struct QuestTimer {
     float durationTimeSec;
     DateTime startTimeUtc;
 };
-// Where the goals of quests began to count, by the name of the goal.
+// The values from which the goals of quests count, by the name of the goal.
 struct QuestIntParams {
     std::map<std::string, int> value;
 };
@@ -51,7 +51,7 @@ struct BonusLvlAttempt {
     int levelId;
 };
 struct BonusLevelTimeout {};
-struct GlobalBonusLevelResetTimer {};  // the attempts of the save have been read
+struct GlobalBonusLevelResetTimer {};  // the attempts in the save have been read
 struct BonusLevelsUnlocked {};
 struct BonusLevelsUnlockLevelIndex {  // of the city in the campaign, or neverUnlocked
     int value;

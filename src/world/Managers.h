@@ -7,7 +7,7 @@
 
 namespace world {
 
-// An entity for each manager there is, also for those nobody has a card of.
+// Each manager has an entity, even if the player has no card of that manager.
 struct Manager {
     std::string id;
     int level;  // 0: not hired yet
@@ -31,7 +31,7 @@ struct ManagerUpgradePriceDiscountPurchased {};
 // On the buildings.
 struct AutomationManager {
     std::string id;
-    int targetLevelForPurchase;  // that he needs
+    int targetLevelForPurchase;  // the manager's level from which automation can be bought
 };
 struct OtherManagers {
     std::vector<std::string> ids;
@@ -39,7 +39,7 @@ struct OtherManagers {
 struct ManagerMultiplierIncome {
     float currentValue;
 };
-struct ManagerAutomationLevelPrice {  // in coins; stays what it was when it was computed first
+struct ManagerAutomationLevelPrice {  // in coins; computed once, and then stays
     double value;
 };
 struct Automation {};

@@ -36,7 +36,7 @@ struct PersistentViewedOffers {
 };
 struct LevelOfferViewed {};
 
-// Their entity carries the time that is left as GlobalTimer, and LastCall when it is over.
+// Their entity carries the time that is left as a GlobalTimer, and LastCall once it is over.
 struct StarterPackQueued {};
 struct StarterPackAvailable {};
 struct LevelOfferAvailable {};
@@ -44,8 +44,8 @@ struct SoldTownOffers {  // the towns whose offer was paid for, maybe while the 
     std::vector<int> value;
 };
 struct LastCall {};
-struct ForceShowToFaceOffer {};  // holds what the player lacked: is the first that comes forward by itself
-struct SeenPacks {               // that are sold for real money, and when he last saw each of them
+struct ForceShowToFaceOffer {};  // holds what the player lacked, so it comes forward first
+struct SeenPacks {               // sold for real money, and when the player last saw each
     std::map<std::string, DateTime> value;
 };
 
@@ -66,7 +66,7 @@ struct DailyBonusProgress {
 
 struct HeliBonus {};
 
-// What was taken for a video; a GlobalTimer on its entity says how long there is no next one.
+// What was taken for a video; a GlobalTimer on its entity runs until the next one.
 struct FreeChestByAds {};
 struct FreeHardCurrencyByAds {};
 struct FreePieCurrencyByAds {};

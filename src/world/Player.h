@@ -95,7 +95,7 @@ struct ThematicEventsRank {
 struct ThematicEventCompletedQuests {
     int value;
 };
-struct ThematicEventFinishedQuests {  // in its town, whose reward wasn't taken yet
+struct ThematicEventFinishedQuests {  // in its town, with rewards not yet taken
     std::vector<int> value;
 };
 struct UseEventPieCurrency {};  // in the town of an event

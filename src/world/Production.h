@@ -4,13 +4,13 @@
 #include "engine/core/Geometry.h"
 #include "engine/entity/Entity.h"
 
-// Goods on their way from the farms over the cart and the barn to the train. One of them becomes one coin.
+// Goods on their way from the farms by cart to the barn, and on to the train. Each unit becomes one coin.
 namespace world {
 
 struct AccumulatedProduct {  // what a building or the cart holds
     BigInt value;
 };
-struct DeltaAccumulatedProduct {  // moved, but less than a whole one
+struct DeltaAccumulatedProduct {  // moved, but less than a whole unit
     double value;
 };
 struct TransferAccumulatedResources {  // runs while the same entity has a Timer

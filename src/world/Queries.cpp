@@ -11,6 +11,8 @@
 #include "world/Production.h"
 #include "world/ViewState.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <stdexcept>
 
@@ -25,7 +27,7 @@ namespace {
 ContentFilterType ParseFilter(std::string_view text) {
     const std::optional<ContentFilterType> type = ToEnum<ContentFilterType>(Trim(text));
     if (!type) {
-        throw std::invalid_argument(Fill("Unknown enum (ContentFilterType) value: '{0}'", {text}));
+        throw std::invalid_argument(fmt::format("Unknown enum (ContentFilterType) value: '{}'", text));
     }
     return *type;
 }

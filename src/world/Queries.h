@@ -12,7 +12,7 @@
 
 class BigInt;
 
-// Questions that many ask of the game. An entity that isn't there has nothing.
+// Questions that many classes ask about the game. A missing entity counts as an empty one.
 namespace world {
 
 class GameWorld;
@@ -22,20 +22,20 @@ std::vector<Entity> GetAllManagerEntities(GameWorld& game, definitions::Building
 std::vector<Entity> GetManagerEntities(GameWorld& game, definitions::BuildingResourceType goods,
                                        definitions::LevelType levelType);  // that take part in this level
 bool TakesPart(const GameWorld& game, Entity manager, definitions::LevelType levelType);
-bool IsAway(const GameWorld& game, Entity manager);  // in the town of an event: nobody knows his cards here
+bool IsAway(const GameWorld& game, Entity manager);  // works in an event's town: the cards are of no use here
 Entity GetBuildingEntity(GameWorld& game, int buildingNumber);
 Entity GetBuildingEntity(GameWorld& game, definitions::BuildingResourceType goods);
 
-definitions::BuildingTypeEnum GetBuildingTypeEnum(Entity building);  // only farms are told from the others
+definitions::BuildingTypeEnum GetBuildingTypeEnum(Entity building);  // tells only farms from the others
 
-// Buildings are counted by their numbers: it is the highest, or 0 when there is none.
+// Buildings are counted by their numbers: the result is the highest, or 0 when there is none.
 int GetHighestNumber(const Group& buildings);
 int GetCountAllBuildings(GameWorld& game);
 int GetCountBusinessBuildings(GameWorld& game);
-int GetCountBuildings(GameWorld& game, definitions::BuildingTypeEnum type);  // of all for None
+int GetCountBuildings(GameWorld& game, definitions::BuildingTypeEnum type);  // None: all of them
 int GetMaxOpenedNumberBuilding(GameWorld& game);
 
-// The first of which a component says this, such as FindBy(managers, &Manager::id, "Milk_Animal").
+// The first entity whose component has this value, such as FindBy(managers, &Manager::id, "Milk_Animal").
 template<class T, class Member, class Value>
 Entity FindBy(const Group& group, Member T::*member, const Value& value) {
     for (const Entity entity : group) {
@@ -46,30 +46,30 @@ Entity FindBy(const Group& group, Member T::*member, const Value& value) {
     return {};
 }
 
-// Whether what costs a video can ever be had. Who has bought the game without them gets it at once.
+// Whether players can ever get what costs a video. Those who have bought the game without ads get it at once.
 bool CanPayWithVideos(const GameWorld& game);
 
 BigInt StockOf(Entity holder);  // the goods that lie in a building or the cart
 
-// The kind of place the player is in, as far as it is among those that something belongs to.
+// The kind of town that the player is in. That of an event counts only if it is among the given ones.
 definitions::ContentFilterType GetCurrentLocationType(
     definitions::LevelType levelType, std::string_view eventId,
     std::span<const definitions::ContentFilterType> contentFilterTypes);
 
-// What a component of an entity or of the world holds, or what holds where there is none.
+// The value of a component of an entity or of the world, or `otherwise` if it is missing.
 template<class T, class Home>
 auto ValueOf(const Home& home, decltype(T::value) otherwise = {}) {
     const T* component = home.template Try<T>();
     return component ? component->value : otherwise;
 }
 
-// Adds to what a component holds. Where there is none, it begins at 0.
+// Adds to the value of a component. A missing one begins at 0.
 template<class T, class Home>
 void Increase(Home&& home, const decltype(T::value)& by) {
     home.template Replace<T>(ValueOf<T>(home) + by);
 }
 
-// None where nothing was announced yet.
+// None if nothing was announced yet.
 template<class State, class World>
 NotifyShowState GetNotifyState(const World& game) {
     return ValueOf<State>(game, NotifyShowState::None);

@@ -2,8 +2,9 @@
 
 using namespace world;
 
-// What happens in a frame, from top to bottom. What a scope doesn't have is passed over: tests and the
-// economy's player have only the rules.
+// What happens in a frame, from top to bottom. Systems are listed by name, because most of their classes are
+// in lower rooms; if one is missing here or misspelt, no level starts. Systems that a scope doesn't have are
+// skipped: tests and the EconomyPlayer have only the rules.
 namespace {
 
 constexpr std::string_view input[] = {
@@ -11,7 +12,7 @@ constexpr std::string_view input[] = {
 };
 
 constexpr std::string_view logic[] = {
-    // What a level needs before its rules run. Some of these also go on.
+    // What a level needs before its rules run. Some of these also run in each frame.
     "PlayerInitializeSystem",
     "UpgradeModeInitializeSystem",
     "BuildingInitializeLevelSystem",
@@ -93,7 +94,7 @@ constexpr std::string_view logic[] = {
     "ThematicEventTriggerSystem",
     "QuestTimersUpdateSystem",
 
-    // What is over.
+    // Removes what is over.
     "GameEventDefinitionCleanupSystem",
     "BuildingDurationConstCleanupSystem",
     "BuildingDurationMultiplierCleanupSystem",
@@ -106,7 +107,7 @@ constexpr std::string_view logic[] = {
 };
 
 constexpr std::string_view ignoredWelcomeBackLogic[] = {
-    // An absence is not played after here: offers and cooldowns are brought up to date in one go.
+    // After an absence, these don't catch up in steps: offers and cooldowns are brought up to date in one go.
     "GlobalTimerSystem",
     "EventChannelsInitializeSystem",
     "EventChannelsPauseSystem",

@@ -52,8 +52,7 @@ void CountDown(const Group& timers, float step) {
 
 }  // namespace
 
-// Waits and boosts run while the game isn't paused. They run through an absence, too, which is played after
-// it.
+// Waits and boosts run while the game isn't paused. After an absence, the rules count them down in steps.
 class TimerSystem final : public ReactiveSystem {
 public:
     explicit TimerSystem(GameWorld& game)
@@ -75,7 +74,7 @@ private:
     Group& _others;
 };
 
-// Other waits, such as that for the next free chest. An absence is taken off them in one go.
+// Other waits, such as that for the next free chest. An absence is subtracted from them in one go.
 class GlobalTimerSystem final : public ReactiveSystem {
 public:
     explicit GlobalTimerSystem(GameWorld& game) : _game(game), _timers(game.Select<GlobalTimer>()) {
@@ -107,7 +106,7 @@ private:
     Group& _timers;
 };
 
-// Does what was put off when its time has come.
+// Runs delayed actions when their time has come.
 class ActionSystem final : public System {
 public:
     explicit ActionSystem(GameWorld& game) : _due(game.Select(All<Action>().None<NonSerializableTimer>())) {}
@@ -127,7 +126,7 @@ private:
     Group& _due;
 };
 
-// Things on the screen, such as the cart, follow the place that the rules give them.
+// Moves things on the screen, such as the cart, to where the rules say they are.
 class TransformMovePositionSystem final : public System {
 public:
     explicit TransformMovePositionSystem(GameWorld& game)

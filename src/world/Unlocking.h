@@ -3,7 +3,7 @@
 // How features become available to the player.
 namespace world {
 
-// In place of the number of a city, where none opens a feature.
+// Stands in for the number of a city when no city opens the feature.
 constexpr int neverUnlocked = 999;
 
 // Whether something new was announced.

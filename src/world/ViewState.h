@@ -2,7 +2,7 @@
 
 #include "engine/core/Geometry.h"
 
-// What the player may see, his settings, and where he taps.
+// What the player may see, the settings, and where the player taps.
 namespace world {
 
 // The parts of the main screen, which the tutorial shows one by one.
@@ -18,8 +18,8 @@ struct IncreaseFarmMultiplierAnimationAvailableShow {};
 
 struct SoundEnabled {};
 struct MusicEnabled {};
-struct SettingsChanged {};                // the first values were set
-struct AutoChangedNewAnimalAnimation {};  // switched off by itself once
+struct SettingsChanged {};                // the initial values were set
+struct AutoChangedNewAnimalAnimation {};  // was once switched off automatically
 
 struct DailyBonusUnlocked {};
 struct QuestUnlocked {};

@@ -34,8 +34,8 @@ class OfferItemView;
 
 namespace world {
 
-// The visuals world has an entity for each part of a building or the cart that moves or changes, with what
-// this part can do.
+// The visuals world has an entity for each part of a building or the cart that moves or changes, with
+// components for what that part can do.
 struct SceneObject {
     Ref<scene::EcsSceneObject> object;
 };
@@ -59,7 +59,7 @@ struct ProductionAnimator {
 struct AccumulatedView {
     Ref<scene::IProductionAccumulatedView> view;
 };
-struct UpgradeView {  // what it shows follows what the rules say
+struct UpgradeView {  // the visual state follows the logical one
     Ref<scene::IBuildingUpgradeView> view;
     int visualLevel;
     int logicLevel;
@@ -83,7 +83,7 @@ struct RuinedBuildingViewRef {
 };
 struct CustomAnimActive {};  // it plays something of its own: no idle movements
 
-// For how many buildings plants and fog were last put in order.
+// The number of buildings for which plants and fog were last updated.
 struct RemovedPropsBuildingCount {
     int value;
 };
@@ -91,7 +91,7 @@ struct PurchasedBuildingsCount {
     int value;
 };
 
-// In the game world: what stands for an entity on the stage.
+// In the game world: the views that show an entity on the stage.
 struct BuildingViewRef {
     Ref<scene::BuildingView> buildingView;
 };

@@ -129,7 +129,7 @@ protected:
 TEST_F(Analytics, CountMinutesSessionsAndDays) {
     analytics.Initialize();
     Play(90);
-    deviceClock.Pass(600);  // it sleeps
+    deviceClock.Pass(600);  // the device sleeps
     EXPECT_EQ(Told(), Notes{"minute 1 1"});
     LeaveFor(299);
     Play(29);

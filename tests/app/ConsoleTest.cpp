@@ -46,7 +46,7 @@ TEST_F(ConsoleTest, AClickRunsAnActionAndDoesNotReachTheGame) {
     const SDL_Event press{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT}};
     const SDL_Event lift{.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT}};
     send({.motion = {.type = SDL_MOUSEMOTION, .x = 60, .y = 133}});
-    EXPECT_TRUE(send(press) && send(lift));  // it is closed
+    EXPECT_TRUE(send(press) && send(lift));  // the console is closed
     send({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_F1}}});
     EXPECT_FALSE(send(press) || send(lift));
     EXPECT_EQ(rings, 1);

@@ -34,7 +34,7 @@ protected:
 };
 
 TEST_F(LoaderTest, TheBarGrowsSoftlyAndEmptiesAtOnce) {
-    engine.loop.Find("bar")->place.size.x = 404;  // 2 of it on each side are its frame
+    engine.loop.Find("bar")->place.size.x = 404;  // including a frame of 2 on each side
     const struct {
         float progress;
         int frames;
@@ -66,7 +66,7 @@ TEST_F(LoaderTest, CoversTheGameUntilItIsHidden) {
     Wait();
     EXPECT_FALSE(loader.LoaderVisible());
     loader.ShowLoader();
-    const Promise<> hidden = loader.Hide();  // while it comes
+    const Promise<> hidden = loader.Hide();  // while it is still appearing
     Wait();
     EXPECT_TRUE(hidden.Done());
     EXPECT_FALSE(loader.LoaderVisible());
@@ -85,7 +85,7 @@ TEST_F(LoaderTest, WindowsOpenOverThePicture) {
     EXPECT_EQ(windows.GetWindows<shell::ForceUpdateView>().size(), 2u);
 }
 
-TEST(RunningAlready, IsToldToWhoStartsTheGameAgain) {
+TEST(RunningAlready, IsToldToPlayersWhoStartTheGameAgain) {
     const TempFolder temp;
     app::Engine engine(nullptr, temp.folder);
     app::ShowRunningAlready(engine);

@@ -56,7 +56,7 @@ constexpr Shown places[] = {
     {"UnitUi/name", "Shelter/Units/"},
 };
 
-// The same for numbers: after months with the last city.
+// The same for numbers, as they are after months in the last city.
 constexpr const char* numbers[][2] = {
     {"BuildingManagers/purchaseAutomationManagerPriceText", "Hire <sprite name=soft> 99.9 MM"},
     {"BuildingUpgrade/priceTextNormal", "<sprite name=soft> 99.9 MM"},
@@ -71,7 +71,7 @@ constexpr const char* numbers[][2] = {
     {"MonetizationEvent/incomeNow", "99.9 MM"},
     {"MonetizationEvent/incomeThen", "99.9 MM"},
     {"Quest/progressText", "999/999"},
-    {"Quest/questText", "Upgrade managers 28 times"},
+    {"Quest/questText", "Gain 28 manager levels"},
     {"QuestInfo/progressText", "99.9 MM/99.9 MM"},
     {"ShopTimeRewindItem/countSoftReward", "99.9 MM"},
     {"UpBuildingLevelMonetizationEvent/incomeNow", "99.9 MM"},
@@ -111,8 +111,7 @@ protected:
     const std::string sheet = ReadText(engine.assetFolder, "texts/texts.csv");
 };
 
-// Every view file is built, in every language, and with it the clips that move it; labels have to hold their
-// texts.
+// Builds every view file in every language, with the clips that move it; texts have to fit into their labels.
 TEST_F(ViewsTest, AllViewFilesAreGood) {
     LogCapture log;
     Scene& scene = engine.stage.OpenScene("Check", Stage::Load::Alone);

@@ -29,7 +29,7 @@ void AddCrowd(app::Engine& engine, Object& parent) {
     }
 }
 
-// Only frames in which something is born, ends or gets another text may allocate, and those are the fewer.
+// Only frames in which something is born, ends or gets another text may allocate, and those are the minority.
 TEST(WarmFrame, AllocatesNothing) {
     const TempFolder temp;
     app::Engine engine{nullptr, temp.folder};

@@ -23,7 +23,7 @@ const Kind kindOf<Countdown>{"Bench.Countdown", 1};
 
 namespace {
 
-// The yardstick for the others: the same writes without a world around them.
+// The yardstick for the other benchmarks: the same writes without a world around them.
 void PlainWrite(benchmark::State& state) {
     std::vector<Money> all(100);
     std::size_t next = 0;

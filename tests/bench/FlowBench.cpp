@@ -22,7 +22,7 @@ struct Worker {
     }
 };
 
-// What to compare the others with: a flow costs two of these.
+// The yardstick for the other benchmarks: a flow costs two of these.
 void AllocateAndFree(benchmark::State& state) {
     for (auto _ : state) {
         auto memory = std::make_unique<char[]>(200);

@@ -8,8 +8,8 @@ namespace {
 
 using namespace economy;
 
-// The largest city with everything open: what a frame of its rules costs while nothing happens, and while all
-// of it works.
+// What a frame of the rules costs in the largest city with everything open, while it stands idle and while
+// all of it works.
 void Frame(benchmark::State& state, bool works) {
     Level level;
     level.profile.location = "6";

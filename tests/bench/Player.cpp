@@ -22,7 +22,7 @@ double SecondsSince(Time::time_point begin) {
     return std::chrono::duration<double>(Time::now() - begin).count();
 }
 
-// Of all threads, in seconds.
+// The time of all threads, in seconds.
 double ProcessorTime() {
     timespec time{};
     clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
@@ -40,7 +40,7 @@ void Push(SDL_WindowEventID change) {
     SDL_PushEvent(&event);
 }
 
-// Where no display can be reached, one that leads nowhere.
+// Where there is no display, the window leads nowhere.
 std::unique_ptr<Window> OpenWindow() {
     const auto open = [] { return Window::Open("Barnroad", {540, 960}); };
     std::unique_ptr<Window> window = open();
@@ -56,7 +56,7 @@ class Player {
 public:
     explicit Player(bool hurry) : _part(hurry ? .01 : 1) { Resize({540, 960}); }
 
-    // From the opened window until the first picture, and until the farm can be played.
+    // The seconds from opening the window until the first picture, and until the farm can be played.
     void Start(double& picture, double& farm) {
         Lifetime life;
         int frames = 0;
@@ -71,14 +71,14 @@ public:
         _run.engine.loop.paused.Raise(false);
     }
 
-    // In percent of one core, while nobody touches it.
+    // The percentage of one core that the game takes while nobody touches it.
     double Share(double seconds) {
         const auto wait = [this](double time) {
             std::this_thread::sleep_for(std::chrono::duration<double>(time * _part));
         };
         double share = 0;
         std::thread watch([&] {
-            wait(4);  // until it has settled
+            wait(4);  // until the game has settled
             const Time::time_point begin = Time::now();
             const double before = ProcessorTime();
             wait(seconds);
@@ -109,17 +109,17 @@ public:
     void OpenAll() {
         OpenCity(_run.Game());
         Frames(200);
-        for (int i = 0; i < 40; ++i) {  // closes what tells of the new buildings
+        for (int i = 0; i < 40; ++i) {  // closes the news of the new buildings
             Frames(20);
             _run.engine.loop.TapAt({270, 100});
         }
-        for (int i = 0; i < 30 && !_run.Get<ui::IScreens>().ShowsFarm(); ++i) {  // and what is offered then
+        for (int i = 0; i < 30 && !_run.Get<ui::IScreens>().ShowsFarm(); ++i) {  // and the offers after it
             _run.engine.loop.back.Raise();
             Frames(40);
         }
     }
 
-    // Milliseconds, the shortest first.
+    // The processor time of each frame in milliseconds, the shortest first.
     std::vector<double> Frames(int count) {
         std::vector<double> times;
         for (int i = 0; i < std::max(1., count * _part); ++i) {
@@ -136,7 +136,7 @@ public:
         return times[times.size() / 2];
     }
 
-    // Farms are bought meanwhile, and windows open for the first time.
+    // During this minute farms are bought, and windows open for the first time.
     double WorstOfAMinute() {
         double worst = 0;
         _run.Game().Replace<world::SoftCurrency>(BigInt(1000000000));
@@ -144,7 +144,7 @@ public:
                                    "incomeBoostBtn", "managersBtn", "mapBtn"}) {
             _run.engine.loop.Tap(tapped);
             worst = std::max(worst, Frames(300).back());
-            for (int i = 0; i < 3; ++i) {  // leaves what has opened
+            for (int i = 0; i < 3; ++i) {  // closes what has opened
                 _run.engine.loop.back.Raise();
                 _run.engine.loop.TapAt({270, 100});
                 worst = std::max(worst, Frames(100).back());

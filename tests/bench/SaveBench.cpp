@@ -16,7 +16,7 @@ namespace {
 
 using namespace world;
 
-// More than any player has.
+// Fills the city with more than any player has.
 void FillCity(GameWorld& game) {
     const BigInt much(1e60);
     for (int i = 0; i < 100; ++i) {
@@ -59,7 +59,7 @@ public:
     SavedProgram program{files.folder, clock};
 };
 
-// What a frame is held up by.
+// The part of saving that holds up a frame.
 void SaveLateCityOnMainThread(benchmark::State& state) {
     LateCity city;
     for (auto _ : state) {

@@ -8,7 +8,7 @@ namespace {
 
 using namespace economy;
 
-// A day away from the largest city with everything open.
+// The return after a day away from the largest city with everything open.
 void ReturnAfterADay(benchmark::State& state) {
     const LogCapture quiet;
     Level level;

@@ -5,7 +5,7 @@
 #include <cstdio>
 #include <string_view>
 
-// `--once` only shows that all of it works: its figures mean nothing.
+// `--once` only shows that all benchmarks work: its figures mean nothing.
 int main(int count, char** arguments) {
     const bool once = count == 2 && std::string_view(arguments[1]) == "--once";
     const bool isWhole = count == 1 || once;

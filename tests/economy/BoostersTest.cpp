@@ -27,7 +27,7 @@ TEST(BoostersTest, MakeOneMultiplierOfAllThatRun) {
             booster.Add<Booster>("", value, 60.f, isMultiply);
             booster.Add<Timer>(60.f, 60.f);
         }
-        level.game.Create().Add<Booster>("", 7.f, 60.f, true);  // doesn't run
+        level.game.Create().Add<Booster>("", 7.f, 60.f, true);  // isn't running
         level.Start();
         EXPECT_EQ(level.game.Get<BoosterMultiplier>().value, multiplier);
         level.Step(60);

@@ -2,6 +2,7 @@
 #include "definitions/Valley.h"
 #include "economy/BuildingParamController.h"
 #include "economy/BuildingsUpgradeController.h"
+#include "economy/ManagerAutoPriceInitializeSystem.h"
 #include "economy/Places.h"
 #include "world/Managers.h"
 
@@ -25,13 +26,14 @@ TEST(ChainTest, CarriesGoodsFromTheFarmToTheBarn) {
         const Entity barn = level.Building(1);
         farm.Set<Opened>(true);
         farm.Set<Closed>(false);
-        barn.Remove<WagonProductionConfig>();  // so that nothing computes the cart anew
+        barn.Remove<WagonProductionConfig>();  // so that nothing recomputes the cart
         const Entity wagon = level.game.Select<Wagon>().First();
         wagon.Replace<Wagon>(5.f, 3.f, 3.f, BigInt(60));
         Give(farm, 100);
         barn.Set<RequireGetProduct>(true);
         level.Step(frame, 60 * 60);
         EXPECT_EQ(level.Stock(farm), 40);
+        EXPECT_EQ(farm.Get<BuildingEarnedProduction>().value, 60) << "for quests";
         EXPECT_EQ(level.Stock(barn), passed ? 60 : 62);
         EXPECT_EQ(level.Stock(wagon), 0);
         EXPECT_TRUE(barn.Has<ProductReady>());
@@ -47,7 +49,7 @@ TEST(ChainTest, BringsGoodsHomeWithoutARoad) {
     const Entity barn = level.Building(1);
     barn.Remove<WagonProductionConfig>();
     level.game.Select<Wagon>().First().Replace<Wagon>(5.f, 3.f, 3.f, BigInt(60));
-    for (const int number : {2, 4}) {  // and passes the closed one between them
+    for (const int number : {2, 4}) {  // the cart passes the closed one between them
         level.Building(number).Set<Opened>(true);
         level.Building(number).Set<Closed>(false);
         Give(level.Building(number), 25);
@@ -150,7 +152,7 @@ TEST(ChainTest, LosesNothingOnTheWay) {
     EXPECT_NEAR((found - produced).ToDouble(), 0, 20);
 }
 
-// A town in which everything is open and has a manager, or the first farms.
+// Opens the town's buildings, or only the first farms, and gives them managers.
 void Automate(Level& level, int farms, int chain, int count = 100) {
     for (int number = 0; number < 2 + count && level.Building(number).Alive(); ++number) {
         const Entity building = level.Building(number);
@@ -170,7 +172,7 @@ TEST(ChainTest, EarnsWhatTheIncomeSays) {
         {"1", 1, 100},     // the farms are the slowest
         {"1", 40, 60},     // the cart
         {"6", 100, 130},   // the train
-        {"5", 1000, 900},  // the cart, with loads that no number with a fraction holds exactly
+        {"5", 1000, 900},  // the cart, with loads too large for a double to hold exactly
     };
     for (const auto& [town, farms, chain] : cases) {
         Level level;
@@ -198,7 +200,7 @@ TEST(ChainTest, SendsNoTrainForWhatWasLeftBehind) {
         level.Start();
         Automate(level, farms, barn);
         level.Building(0).Replace<BuildingConfig>(train);
-        for (int i = 0; i < 14'000; ++i) {  // no frame of a device is like the one before
+        for (int i = 0; i < 14'000; ++i) {  // on a device, no frame is as long as the one before
             level.Step(1 / 61.f + .003f * static_cast<float>(i * 7 % 11));
         }
         std::vector<double> loads;
@@ -236,15 +238,17 @@ TEST(ChainTest, FillsTheBarnsGaugeWhileTheCartIsAway) {
 
 TEST(BuildingsTest, SellNoLevelAboveTheHighest) {
     Level level;
-    level.profile.location = "5";  // where the highest level lies within a step
+    level.profile.location = "5";  // where the highest level lies in the middle of a step
     level.game.Replace<SoftCurrency>(BigInt(1e100));
     level.game.Replace<CurrentUpgradeMode>(definitions::UpgradeMode::Max);
     level.Start();
     const Entity barn = level.Building(1);
     barn.Replace<BuildingConfig>(1990);
     level.Step(frame);
-    level.Get<BuildingsUpgradeController>().BuyUpgrade(barn);
+    auto& shop = level.Get<BuildingsUpgradeController>();
+    shop.BuyUpgrade(barn);
     EXPECT_EQ(barn.Get<BuildingConfig>().upgradeCount, barn.Get<BuildingMaxLevel>().value);
+    EXPECT_EQ(shop.BuyUpgrade(barn).Value(), Deal::Refused);
 }
 
 TEST(BuildingsTest, SellLevelsUpToWhatThePlayerCanPay) {
@@ -276,6 +280,42 @@ TEST(BuildingsTest, SellLevelsUpToWhatThePlayerCanPay) {
     EXPECT_EQ(shop.BuyUpgrade(farm).Value(), Deal::Refused);  // nothing is left to pay with
     EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 10);
     EXPECT_EQ(level.Coins(), before);
+}
+
+TEST(BuildingsTest, EarnAndCostMoreInLaterTowns) {
+    Level level;
+    level.profile.location = "6";
+    level.Start();
+    level.Step(frame, 2);
+    level.Get<ManagerAutoPriceInitializeSystem>().InitializeAfterSystemsUpdated();
+    const Entity farm = level.Building(3);
+    const auto& model = *farm.Get<BuildingDefinition>().model;
+    const auto coins = [](const definitions::Price& price) {
+        return dynamic_cast<const definitions::SoftCurrencyPrice&>(*price).amount;
+    };
+    EXPECT_EQ(model.levelMultiplier, 50);
+    EXPECT_DOUBLE_EQ(farm.Get<BusinessBuilding>().income, 50 * model.firstIncomePerSec);
+    EXPECT_DOUBLE_EQ(coins(farm.Get<BuildingPurchasePrice>().price), 50 * coins(model.priceOpen));
+    EXPECT_DOUBLE_EQ(farm.Get<ManagerAutomationLevelPrice>().value, 50 * model.startPriceAutoManager);
+}
+
+TEST(BuildingsTest, BringPiesForTheirStars) {
+    for (const bool isEvent : {false, true}) {
+        Level level;
+        level.game.Set<UseEventPieCurrency>(isEvent);
+        level.Start();
+        level.Step(frame, 2);
+        auto& shop = level.Get<BuildingsUpgradeController>();
+        shop.OpenBuilding(level.Building(2));
+        level.Step(frame);
+        shop.AddUpgrades(level.Building(2), 60);
+        std::string given;
+        for (const definitions::Reward& pies : level.finance.granted) {
+            given += pies->ToString() + " ";
+        }
+        EXPECT_EQ(given, isEvent ? "EventPieCurrencyReward 6 EventPieCurrencyReward 12 "
+                                 : "PieCurrencyReward 6 PieCurrencyReward 12 ");
+    }
 }
 
 TEST(BuildingsTest, EarnByTheirFormula) {

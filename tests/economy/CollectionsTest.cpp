@@ -1,6 +1,8 @@
 #include "Level.h"
 #include "definitions/Collections.h"
+#include "definitions/Prices.h"
 #include "definitions/Rewards.h"
+#include "economy/ChainRates.h"
 #include "economy/CollectionController.h"
 #include "economy/CollectionStrength.h"
 #include "world/Collections.h"
@@ -51,6 +53,31 @@ TEST(CollectionsTest, OpenWithTheCampaign) {
     }
 }
 
+TEST(CollectionsTest, AllMakeSomethingBetter) {
+    constexpr int times = 4;  // from then on the train is so fast that its loading counts
+    Level level;
+    level.profile.location = "6";
+    level.Start();
+    for (const Entity building : level.game.Select<BuildingConfig>()) {
+        building.Set<Opened>(true);
+    }
+    const auto worth = [&level](Entity building) {
+        level.Step(.1f, 5);
+        const ChainRates rates = RatesOf(level.game);
+        const auto& price = *building.Get<BuildingUpgradePrice>().price;
+        return (rates.farms + rates.barn + rates.train) /
+               dynamic_cast<const definitions::SoftCurrencyPrice&>(price).amount;
+    };
+    for (const auto& model : level.Get<shell::DefinitionsHolder>().All<definitions::CollectionModel>()) {
+        const Entity building = GetBuildingEntity(level.game, model.resourceType);
+        if (building.Alive()) {
+            const double before = worth(building);
+            level.Get<CollectionController>().GetViewModel(model.id).entity.Replace<CollectedCount>(times);
+            EXPECT_GT(worth(building), before) << model.id;
+        }
+    }
+}
+
 struct ThirdCity : Level {
     ThirdCity() {
         features.city = 2;
@@ -62,7 +89,7 @@ class Collections : public testing::Test {
 protected:
     ThirdCity level;
     CollectionController& collections = level.Get<CollectionController>();
-    const Entity first = collections.GetViewModel(1).entity;  // lets cows give more
+    const Entity first = collections.GetViewModel(1).entity;  // makes cows give more
 };
 
 TEST_F(Collections, ChangeTheBuildingsOfTheirGoods) {
@@ -72,6 +99,7 @@ TEST_F(Collections, ChangeTheBuildingsOfTheirGoods) {
     first.Replace<CollectedCount>(2);
     level.Step(1, 3);
     EXPECT_DOUBLE_EQ(farm.Get<BusinessBuilding>().income, income * 3);
+    EXPECT_FALSE(level.Building(3).Has<BuildingCollectionIncreaseProduction>());
 }
 
 TEST_F(Collections, TakeAllTheirCardsOrNone) {

@@ -24,5 +24,5 @@ struct FakeAds final : economy::IAdsController {
 
     bool hasVideos = true;
     bool isAvailable = true;
-    Deferred<> video;  // that runs
+    Deferred<> video;  // the running one
 };

@@ -33,7 +33,7 @@ using definitions::Reward;
 
 using Notes = std::vector<std::string>;
 
-// Writes down what finance asks of others.
+// Writes down what finance asks the rest of the game to do.
 class Outside final : public NoProfile, public IFinanceScreens, public IInappGoods {
 public:
     void Save(bool needsNotify) override {
@@ -108,10 +108,10 @@ private:
     bool _savesLater = false;
 };
 
-// A level with money, and nobody but finance.
+// A level with money and nothing but finance.
 class FinanceTest : public testing::Test {
 protected:
-    // The other classes, and what is given for them.
+    // Takes further classes, and a function that gives the scope what they need.
     explicit FinanceTest(const TypeList& others = {}, const Callback<void(Scope&)>& give = {}) {
         data.Replace("InApps", R"([{"InAppBundleId": "gems", "InAppBundleIdChina": "gems.cn"}])");
         data.Replace("Levels", R"([{"id": 1, "levelType": "Campaign"}])");
@@ -136,7 +136,7 @@ protected:
 
     Promise<> Pay(Price price) { return finance->PayFor({std::move(price)}, nullptr); }
 
-    // Writes down when it can be paid and when it can't be any more.
+    // Writes down when the price can be paid, and when it no longer can.
     void Watch(const Price& price, const std::string& name) {
         finance->SubscribeEnoughChanged(life, price, [this, name](bool isEnough) {
             outside.Note(name + (isEnough ? " can be paid" : " can't be paid"));

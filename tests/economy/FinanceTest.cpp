@@ -100,7 +100,7 @@ TEST_F(FinanceTest, GrantsPacks) {
     const Promise<> both = finance->Process(std::make_shared<PackReward>(pack));
     EXPECT_EQ(outside.Take(), (Notes{"open A, SoftCurrencyReward 10.00, HardCurrencyReward 5", "open B"}));
     EXPECT_FALSE(finance->IsPurchaseProcessing());
-    outside.chestClosed.Complete();  // of both
+    outside.chestClosed.Complete();  // closes both
     EXPECT_TRUE(both.Done());
 
     pack.chestViewId = "C";
@@ -173,7 +173,7 @@ TEST_F(TrackerTest, TakesAllPricesOrNone) {
         return tracker.Buy({.prices = std::move(prices), .give = give}).Value();
     };
 
-    EXPECT_EQ(buy({cards, gems, gems}), Deal::Refused);  // each of them could be paid
+    EXPECT_EQ(buy({cards, gems, gems}), Deal::Refused);  // each one alone could be paid
     LogCapture log;
     EXPECT_EQ(buy({cards, gems}, "the goods are gone"), Deal::Failed);
     EXPECT_THAT(log.Take(), testing::SizeIs(1));
@@ -198,7 +198,7 @@ TEST_F(TrackerTest, MarksAGiftInTheWriteThatHoldsIt) {
     EXPECT_EQ(outside.Take(), (Notes{"notice SoftCurrencyReward 1.00", "save"}));
     const Promise<Deal> opened = take(std::make_shared<ChestReward>());
     EXPECT_EQ(outside.Take(), (Notes{"open ", "save"}));
-    outside.chestClosed.Cancel();  // the player leaves it with his prizes
+    outside.chestClosed.Cancel();  // the player leaves it with the prizes
     EXPECT_EQ(opened.Value(), Deal::Done);
     EXPECT_EQ(left, 0);
 
@@ -245,7 +245,7 @@ TEST_F(FinanceTest, GivesTheIncomeOfATime) {
     farm.Add<ProductionConfig>(BigInt(18), 6.f, 3.f);
     farm.Add<Opened>();
     farm.Add<Unique>();
-    Game().Replace<SummaryIncome>(2.5);  // less than the reward counts with
+    Game().Replace<SummaryIncome>(2.5);  // less than the minimum that the reward assumes
     const auto hour = std::make_shared<IdleTimeReward>(3600);
     EXPECT_EQ(finance->GetLabel(hour).Value(), "<sprite name=soft> 18 K");
     finance->Process(hour);

@@ -34,8 +34,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-// A level of the real data with all systems of the economy, which a test lets run by hand. Money is only
-// coins.
+// A level of the real data with all systems of the economy, run by hand. Its only money is coins.
 namespace economy {
 
 class CoinFinance final : public IFinanceProcessor {
@@ -43,7 +42,7 @@ public:
     explicit CoinFinance(world::GameWorld& game) : _game(game) {}
 
     bool IsPurchaseProcessing() const override { return false; }
-    Promise<> AfterLevelLoaded() override { return {}; }
+    void AfterLevelLoaded() override {}
     void BeforeLevelUnloaded() override {}
     bool IsEnough(const definitions::Price& price) override {
         return Coins() >= AmountOf(price) && price != tooMuch;
@@ -120,7 +119,7 @@ private:
     ISaver& _saver;
 };
 
-// Who tells and knows the way, as far as a level asks.
+// Stands in for the notices and the campaign, as far as a level needs them.
 class NoFeatures final : public INotices, public ICampaign {
 public:
     void AddToQueue(const definitions::BaseBuildingModel&) override {}
@@ -152,7 +151,7 @@ public:
         _scope.Add(world::Classes()).Add(Classes()).Add<LevelsService>();
     }
 
-    // Changes to the world before this are what a save would have brought.
+    // Changes made to the world before this count as loaded from a save.
     void Start(bool isTutorialPassed = true) {
         game.Set<world::TutorialPassed>(isTutorialPassed);
         _scope.Start();
@@ -201,7 +200,7 @@ private:
     Localisation _texts{ReadText(Folder::Assets(), "texts/texts.csv"), _preferences};
 
 protected:
-    Scope _scope;  // for those who add to it before the start
+    Scope _scope;  // for tests that add to it before the start
 };
 
 }  // namespace economy

@@ -44,7 +44,7 @@ TEST(Leaderboard, EstimatesThePlace) {
         EXPECT_EQ(place->nextTierScore, toNext);
     }
 
-    begin(2);  // a city, and no event's town
+    begin(2);  // a city, not an event's town
     LogCapture log;
     EXPECT_EQ(leaderboard.GetCurrentLeaderboardPlayerData(start)->percent, 0);
     EXPECT_THAT(log.Take(), testing::SizeIs(1));

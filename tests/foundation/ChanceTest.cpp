@@ -45,7 +45,7 @@ TEST(DependentRandom, GoesOnWhereTheLastRunEnded) {
     const TempFolder files;
     FileRollHistorySerializer serializer(files.folder, "rolls");
     Draws draws{.3};
-    DependentRandom(draws, serializer, chances).Roll("chest", .5f);  // is forgotten
+    DependentRandom(draws, serializer, chances).Roll("chest", .5f);  // forgotten without a Release
     {
         DependentRandom random(draws, serializer, chances);
         EXPECT_FALSE(random.Roll("chest", .5f));

@@ -33,7 +33,7 @@ UnhandledError Error(const char* text) { return {std::make_exception_ptr(std::ru
 
 class ErrorHandlerTest : public testing::Test {
 protected:
-    // Writes down what it is given, then does with it what its text says.
+    // Writes down each error that it is given, then does what the error's text says.
     struct Processor : IExceptionProcessor {
         Processor(ErrorHandlerTest& test, std::string called) : owner(test), name(std::move(called)) {}
 

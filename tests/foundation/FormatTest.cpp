@@ -49,7 +49,7 @@ TEST(ScientificNotation, WritesAmountsShort) {
         }
     }
     EXPECT_EQ(ToShortString(*BigInt::Parse("-100000000000000000000")), "-100000000000000000000");
-    EXPECT_EQ(ToFullString(450), "450");
+    EXPECT_EQ(ToFullString(1000), "1000");
     EXPECT_EQ(ToFullString(1013000), "1,013,000");
 }
 

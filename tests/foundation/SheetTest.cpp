@@ -16,7 +16,7 @@ constexpr std::span<const EnumName> NamesOf(Goods) { return goodsNames; }
 
 RawTableRow RowWith(std::string_view cell) { return RawTable("t", "Other\n1").Rows()[0].With("Cell", cell); }
 
-// What a row says is wrong, without its place.
+// What the row's error says is wrong, without the place.
 template<class F>
 std::string Fault(F read) {
     try {

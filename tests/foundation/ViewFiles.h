@@ -9,7 +9,7 @@
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
 
-// View files of a test's own, and a scene for what is made of them.
+// A test's own view files, and a scene for what is made from them.
 struct ViewFiles : TempFolder {
     using Files = std::initializer_list<std::pair<std::string, std::string>>;
 

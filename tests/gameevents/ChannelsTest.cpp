@@ -12,7 +12,7 @@ namespace {
 TEST(Channels, CanBeTunedFromOutside) {
     struct Remote {
         const char* text;
-        int pause;  // after an event that nobody took
+        int pause;  // after an event that wasn't taken
         std::size_t events;
     };
     const Remote cases[] = {

@@ -79,7 +79,7 @@ protected:
 TEST_F(NoticesTest, AreReadOneAfterAnotherByTheirKind) {
     notices->AddToQueue(cow);
     Wait(2.9f);
-    EXPECT_EQ(heard, "");  // while it is built
+    EXPECT_EQ(heard, "");  // while the farm is being built
     notices->AddToQueue(ExtraBuildingLevelNoticeRewardModel{&cow, 10});
     notices->AddToQueue(AdsBoosterNoticeRewardModel{4});
     notices->AddToQueue(News("lost", "missing"));
@@ -119,7 +119,7 @@ TEST_F(NoticesTest, OfANewFarmLeaveWindowsInPeace) {
     Wait(4);
     EXPECT_EQ(Read(), "");
     screens.farm = true;
-    EXPECT_EQ(Read(), "");  // the player sees it first
+    EXPECT_EQ(Read(), "");  // the player sees the farm first
     Wait(2.1f);
     EXPECT_EQ(Read(), "New farm!");
 }
@@ -129,7 +129,7 @@ TEST_F(NoticesTest, OfANewFarmComeRightAfterOthers) {
     notices->AddToQueue(News("first"));
     EXPECT_EQ(Read(), "first");
     EXPECT_EQ(Read(), "New farm!");
-    EXPECT_EQ(heard, "+-");  // the window stayed between them
+    EXPECT_EQ(heard, "+-");  // the window stayed open between them
 }
 
 TEST_F(NoticesTest, OfANewFarmOutliveALessonThatBeginsMeanwhile) {

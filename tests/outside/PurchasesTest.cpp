@@ -15,7 +15,7 @@ using outside::LocalStore;
 namespace {
 
 struct WithAds {
-    FakeAds ads;  // is there before finance and after it
+    FakeAds ads;  // created before finance, and destroyed after it
 };
 
 // What finance buys in the store and pays with videos.
@@ -109,7 +109,7 @@ TEST_F(PurchasesTest, GrantsWhatTheShopSellsWhenNobodyWaits) {
     EXPECT_EQ(Gems(), 5);
 }
 
-// A buyer is there already; everybody else has to come to the farm first.
+// A player who is buying is already on the farm; after a late payment they have to come there first.
 TEST_F(PurchasesTest, KeepsALatePaymentUntilThePlayerIsOnTheFarm) {
     Deferred<> farm;
     outside.farmShown = farm.Get();

@@ -40,7 +40,7 @@ protected:
         server.emplace(Folder(folder.Path() + "-server"), port);
     }
 
-    // Waits for the next line that begins so.
+    // Waits for the next log line that begins with this.
     void Await(std::string_view line) {
         Until([&] {
             return std::ranges::any_of(console.Take(),

@@ -25,8 +25,8 @@ struct PatientPlayer final : persistence::IReconnectWindow {
     std::vector<double> waits;
 };
 
-// One run of the program with what keeps the player's profile. Its clocks stand until Play is called; the
-// network takes the time it needs.
+// One run of the program with the classes that keep the player's profile. Its clocks stand still until Play
+// is called; the network takes the time it needs.
 class OnlineGame {
 public:
     OnlineGame(const Folder& player, const std::string& server) {
@@ -68,7 +68,7 @@ public:
         EndFrame();
     }
 
-    // The scheduler looks once in this time.
+    // The scheduler checks once in this time.
     void Play(double seconds) {
         for (int frame = 0; frame < 100; ++frame) {
             clock.sinceBoot += seconds / 100;

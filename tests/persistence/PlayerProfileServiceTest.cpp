@@ -111,7 +111,7 @@ TEST_F(PlayerProfileServiceTest, PrefersAWholeCopyToADamagedOne) {
     EXPECT_THAT(folder.List("Data"), ElementsAre("Profile.save", "Profile.save.server"));
 }
 
-// Neither the letters of a name nor the last ones of the file can change unnoticed.
+// Neither the letters of a name nor the last bytes of the file can change unnoticed.
 TEST_F(PlayerProfileServiceTest, RecognisesEachDamagedByte) {
     {
         SavedGame game(folder);
@@ -126,7 +126,7 @@ TEST_F(PlayerProfileServiceTest, RecognisesEachDamagedByte) {
     for (std::size_t i = 0; i < saved.size(); ++i) {
         std::string bytes = saved;
         bytes[i] = static_cast<char>(bytes[i] ^ (1 << i % 8));
-        std::ofstream(folder.Path() + "/" + file) << bytes;  // which doesn't wait for the disk
+        std::ofstream(folder.Path() + "/" + file) << bytes;  // unlike a save, this doesn't wait for the disk
         ASSERT_TRUE(game.Load());
         ASSERT_EQ(game.Profile().locations.has_value(), game.Index() == 2) << i;
         if (game.Index() == 2) {
@@ -154,7 +154,7 @@ TEST_F(PlayerProfileServiceTest, ResetsAndDeletes) {
     EXPECT_EQ(game.Index(), 1);
 }
 
-// Writes without end and tells the number of each finished write.
+// Writes endlessly and reports the number of each finished write.
 [[noreturn]] void WriteUntilKilled(const Folder& folder, int teller) {
     ShowInformation(false);
     SavedGame game(folder);

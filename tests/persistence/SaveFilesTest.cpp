@@ -81,7 +81,7 @@ TEST_F(SaveFilesTest, TakesADamagedFileOnlyWhenNoneIsWhole) {
                                            "Profile.save.incomplete-2", "Profile.save.previous.incomplete"));
 }
 
-TEST_F(SaveFilesTest, LeavesTheFilesOfTheUsualPlayerToHim) {
+TEST_F(SaveFilesTest, LeavesTheFilesOfTheUsualPlayerAlone) {
     folder.Write("Profile.save", "bad");
     folder.Write("Profile.save.previous", "half");
     folder.Write("Profile-017.save", "17");

@@ -4,7 +4,7 @@
 #include "persistence/FileStorageService.h"
 #include "persistence/PlayerProfileService.h"
 
-// What saves and loads in one run of the program.
+// The classes that save and load, for one run of the program.
 class SavedGame {
 public:
     static inline const persistence::AES::Context cipher{
@@ -17,7 +17,7 @@ public:
         profiles.OnDispose();
     }
 
-    // Until all is written or read, however busy the disk is.
+    // Waits until everything is written or read, however busy the disk is.
     void Wait() {
         _background.Finish(600);
         EndFrame();

@@ -27,14 +27,14 @@ std::string EveryRecord() {
     return text;
 }
 
-// The one place where the text differs from the other.
+// The text with one place changed.
 std::string With(std::string_view next, std::string_view old, std::string text = EveryRecord()) {
     const std::size_t at = text.find(old);
     EXPECT_NE(at, text.npos) << old;
     return at == text.npos ? text : text.replace(at, old.size(), next);
 }
 
-// So that a difference is shown by itself.
+// One member per line, so that a failed test shows only the difference.
 std::string Lines(std::string text) {
     std::ranges::replace(text, ',', '\n');
     return text;
@@ -60,7 +60,7 @@ TEST_F(SavedLevelTest, RestoresEveryKindOfRecord) {
     EXPECT_TRUE(program.app.Get<GameDataStorage>().isNoAds);
 }
 
-TEST_F(SavedLevelTest, KeepsTheTimeWhenThePlayerLeftUntilHeIsWelcomedBack) {
+TEST_F(SavedLevelTest, KeepsTheTimeOfLeavingUntilTheWelcome) {
     GiveSave(EveryRecord());
     SavedProgram program(folder, deviceClock);
     world::GameWorld& game = program.Enter("3");
@@ -173,7 +173,7 @@ TEST_F(SavedLevelTest, SavesNewPlayersWhenTheTutorialAllowsIt) {
     }
 }
 
-TEST_F(SavedLevelTest, SavesWhoHasPassedTheTutorialThoughTheRecordOfItGotLost) {
+TEST_F(SavedLevelTest, SavesPlayersPastTheTutorialWhoseRecordOfItGotLost) {
     SavedProgram program(folder, deviceClock);
     program.saving().AddLocation("1", true);
     world::GameWorld& game = program.Enter("1");

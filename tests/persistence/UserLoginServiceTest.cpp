@@ -55,7 +55,7 @@ protected:
     Preferences preferences{folder, background, clock};
 };
 
-TEST_F(UserLoginServiceTest, RemembersThePlayerUntilHeSignsOut) {
+TEST_F(UserLoginServiceTest, RemembersThePlayerUntilTheySignOut) {
     const std::string user = "[Android: GooglePlay/12345]";
     EXPECT_TRUE(Run(*this).Logins().DoLoginAsync(RemoteLoginType::GooglePlay).Done());
     {

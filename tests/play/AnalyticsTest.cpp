@@ -53,7 +53,7 @@ TEST(Analytics, HearEverythingOnceInEachTown) {
                "currency_spend", "level_step"}));
 }
 
-// The start switches off what players' logs needn't keep.
+// At its start, the game switches off lines that players' logs don't need.
 TEST(Analytics, ReachTheLogOfThePartnersBuild) {
     Machine machine;
     machine.config.buildType = shell::BuildType::China;

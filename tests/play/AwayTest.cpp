@@ -68,10 +68,10 @@ TEST(Away, TheNightIsPaidOnce) {
     EXPECT_GE(Coins(run), coins);
 }
 
-// Whatever the limit is by now, and also when he didn't take what was offered before.
+// Whatever the limit is by now, and even if the player hasn't taken the earnings of an earlier absence.
 TEST(Away, TheBarTellsTheHoursThatArePaid) {
     const struct {
-        bool buysMoreHours;  // at the welcome before
+        bool buysMoreHours;  // at the previous welcome
         const char* window;
         const char* hours;
         const char* end;  // of the bar
@@ -142,7 +142,7 @@ TEST(Away, ADeviceThatSleepsIsLeftAlone) {
     ASSERT_TRUE(run.ToFarm());
     OpenFarm(run);
     run.Play(5);
-    Player(run).Tap("NoticeReward/button");  // it is new
+    Player(run).Tap("NoticeReward/button");  // the news of the farm
     const auto& playTime = run.Get<analytics::IPlayTime>();
     const int visits = playTime.SessionNum();
     machine.clock.Pass(3600);
@@ -246,15 +246,15 @@ TEST(Away, AnOfferThatSomethingInterruptedComesAgainUntilItIsTaken) {
     pauses.GoBack();
     EXPECT_TRUE(IsWelcomed(town));
     Player(town).Tap(take, 0);
-    pauses.Enter<states::EmptyPauseOverlayGameState>();  // while the window still closes
+    pauses.Enter<states::EmptyPauseOverlayGameState>();  // while the window is still closing
     pauses.GoBack();
     EXPECT_FALSE(IsWelcomed(town));
     pauses.GoBack();
     EXPECT_FALSE(IsWelcomed(town));
 }
 
-// The window stands for a moment behind the news of what it paid.
-TEST(Away, WhoLeavesAgainWithHisRewardIsWelcomedAgain) {
+// The welcome window stays for a moment behind the news of what it paid.
+TEST(Away, PlayersWhoLeaveRightAfterTheirRewardAreWelcomedAgain) {
     play::Town town;
     OpenFarm(town);
     town.Game().Replace<world::HardCurrency>(1000.);

@@ -35,7 +35,7 @@ public:
         return world::FindBy(_run.Game().Select<world::BonusLvlAttempt>(), &world::BonusLvlAttempt::levelId,
                              level);
     }
-    // From the third city; its first quests are collected.
+    // Travels there from the third city, and collects the first quests.
     bool ComeToHoneyHarvest() {
         for (const int town : {3, honeyHarvest}) {
             if (!_run.ToFarm()) {
@@ -53,7 +53,7 @@ public:
         _run.Play(1);
     }
 
-    // The cards from above: the name and what can be tapped.
+    // The cards from top to bottom: the name and what can be tapped.
     std::string ReadCards() {
         std::string cards;
         for (const auto& card : _run.engine.loop.Find("BonusLevels/bonusCardsContainer")->Children()) {
@@ -68,7 +68,7 @@ public:
         return cards;
     }
 
-    std::string ReadRewards() {  // of the end
+    std::string ReadRewards() {  // in the window at the end of a town
         std::string rewards;
         for (const auto& reward : _run.engine.loop.Find("BonusLevelComplete/rewardsContainer")->Children()) {
             rewards += TextOf(*reward, "chestName") + "|";
@@ -94,11 +94,13 @@ TEST(BonusTowns, OpenInTheThirdCity) {
     EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|Opens in town 5\n");
     player.Tap("BonusLevels/close");
 
-    town.LeaveFor(4);
+    town.LeaveFor(5);
     ASSERT_TRUE(town.ToFarm());
     player.news = "";
     player.ReadNews();
     EXPECT_EQ(player.news, "");
+    player.Tap("bonusLevelsBtn");
+    EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|Start\n");
 }
 
 TEST(BonusTowns, ShowWhatTheyBringForSure) {
@@ -202,7 +204,7 @@ TEST(BonusTowns, PayMoreTheFirstTime) {
     EXPECT_FALSE(player.Sees("DetailedBonusLevels/button"));
     player.Tap("DetailedBonusLevels/resetButton", .1);
     EXPECT_EQ(player.Gems(), 5);
-    player.Tap("DetailedBonusLevels/button");  // of a double click
+    player.Tap("DetailedBonusLevels/button");  // the second half of a double click
     EXPECT_EQ(player.Screen(), "DetailedBonusLevelsGameState");
     player.Tap("DetailedBonusLevels/close");
     EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|Opens in town 5\n");
@@ -237,7 +239,7 @@ TEST(BonusTowns, TellWhatIsStillToCome) {
     EXPECT_EQ(gems(), "30") << "told from home";
 }
 
-// Its town isn't in the save any more.
+// By then, the finished town isn't in the save any more.
 TEST(BonusTowns, PayWhatIsFinishedWhileTheirChestIsOpen) {
     play::Machine machine;
     double before = 0;
@@ -265,7 +267,7 @@ TEST(BonusTowns, PayWhatIsFinishedWhileTheirChestIsOpen) {
     EXPECT_EQ(SideTownPlayer(run).Gems(), before + 30 + 10);
 }
 
-// Before it, while its chest is open, between both towns.
+// Before the payment, while its chest is open, and between the two towns.
 TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
     play::Machine machine;
     std::string after;
@@ -285,7 +287,7 @@ TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
         run.Minimise(1);
         ASSERT_TRUE(player.Arrive(3));
         after = player.Belongings();
-        EXPECT_EQ(player.Gems(), gems + 30 + 10) << "also for the quest that he hasn't claimed";
+        EXPECT_EQ(player.Gems(), gems + 30 + 10) << "also for the unclaimed quest";
     }
     ASSERT_FALSE(machine.past.empty());
     for (const play::Past* past : machine.PastProfiles()) {

@@ -23,7 +23,7 @@ using world::ValueOf;
 
 namespace {
 
-// Until something waits for the player, there or on the farm.
+// Goes to a town, and plays until something waits for the player.
 void ToTown(Session& run, int level) {
     ASSERT_TRUE(run.ToFarm());
     run.LeaveFor(level);
@@ -45,10 +45,13 @@ TEST(IncomeBoost, GrowsWithEachVideoWhileItRuns) {
     EXPECT_THAT(Player(town).Read("IncomeBoost/time3"), testing::StartsWith("<style=sun>02:"));
     Player(town).Tap("IncomeBoost/close");
     EXPECT_FALSE(Player(town).Sees("IncomeBoost"));
+    town.LeaveFor(3);
+    ASSERT_TRUE(town.ToFarm());
+    EXPECT_EQ(ValueOf<world::BoosterMultiplier>(town.Game()), 8) << "the player takes the boost along";
 }
 
-// It takes the place of the offer of more hours.
-TEST(NoAds, IsSoldToWhoComesBack) {
+// The removal of ads takes the place of the offer of more hours.
+TEST(NoAds, IsSoldToReturningPlayers) {
     play::Town town(2);
     town.Game().Set<world::IdleTimeOfferPurchased>(true);
     world::GetBuildingEntity(town.Game(), 2).Set<world::Opened>(true);
@@ -56,6 +59,8 @@ TEST(NoAds, IsSoldToWhoComesBack) {
     town.Minimise(3600);
     town.Play(1);
     EXPECT_EQ(Player(town).Read("noAdsProposalOffer/priceText"), "$4.99");
+    Player(town).Tap("noAdsProposalOffer", 6);  // meant for the farm, where the window appeared
+    EXPECT_FALSE(town.Game().Has<world::NoAdsPurchased>());
     Player(town).Tap("noAdsProposalOffer", 6);
     EXPECT_TRUE(town.Game().Has<world::NoAdsPurchased>());
     EXPECT_FALSE(Player(town).Sees("noAdsProposalOffer"));
@@ -65,7 +70,7 @@ TEST(NoAds, IsSoldToWhoComesBack) {
 TEST(DailyBonus, IsTakenOnceWhateverHappens) {
     Machine machine;
     machine.clock.Pass(11. * 3600);
-    machine.clock.offset = 8. * 3600;  // where the next day has begun already
+    machine.clock.offset = 8. * 3600;  // where the next day has already begun
     {
         Session run(machine);
         run.hasInterruptions = true;
@@ -110,7 +115,7 @@ TEST(DailyBonus, ComesAfterTheEarningsOfAnAbsence) {
     world::GetBuildingEntity(town.Game(), 2).Set<world::Opened>(true);
     town.Game().Replace<world::HardCurrency>(100.);
     town.Play(5);
-    Player(town).Tap("NoticeReward/button");  // of the new farm
+    Player(town).Tap("NoticeReward/button");  // the news of the farm
     town.hasInterruptions = true;
     town.Minimise(3600);
     town.Play(1);
@@ -137,7 +142,24 @@ TEST(DailyBonus, TheNextIsReadyAtMidnight) {
     run.Play(60);
     EXPECT_TRUE(bonus.IsReady());
     run.Game().Replace<DailyBonusProgress>(1, today + Duration::Seconds(5. * 365 * 86400));
-    EXPECT_TRUE(bonus.IsReady()) << "the clock was wrong when he took the last one";
+    EXPECT_TRUE(bonus.IsReady()) << "the clock was wrong when the last one was taken";
+}
+
+TEST(DailyBonus, ComesToPlayersWhoNeverCloseTheWindow) {
+    Machine machine;
+    Session run(machine);
+    run.hasInterruptions = true;
+    ToTown(run, 2);
+    Player(run).Tap("DailyBonus/claimButton", 5);
+    run.hasInterruptions = false;
+    machine.clock.Pass(86400);
+    run.Play(300, 1);
+    run.hasInterruptions = true;
+    run.Play(5);
+    EXPECT_FALSE(Player(run).Sees("DailyBonus")) << "nobody is there";
+    run.engine.loop.TapAt({5, 470});
+    run.Play(5);
+    EXPECT_TRUE(Player(run).Sees("DailyBonus"));
 }
 
 TEST(HeliBonus, IsCaughtWithATouch) {

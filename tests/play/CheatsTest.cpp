@@ -16,7 +16,7 @@ TEST(GameCheats, LeadToTheNextLevelAndBackToTheBeginning) {
         play::Session run(machine);
         shell::Console console;
         const workbench::GameCheats cheats(console, run.engine, run.game);
-        console.Run("Go to next level");  // there is none yet
+        console.Run("Go to next level");  // there is no level yet
         ASSERT_TRUE(run.ToFarm());
         console.Run("Go to next level");
         run.Play(.1);

@@ -66,7 +66,7 @@ bool CanCollect(play::Session& run) {
     return run.engine.loop.Find("Chest/collectButton")->ActiveInHierarchy();
 }
 
-// Taps the chest and all that comes after it. Says how many pages there were.
+// Taps the chest and everything that comes after it. Returns how many pages there were.
 int Empty(play::Session& run) {
     run.Play(1.5);
     EXPECT_TRUE(run.engine.loop.Tap("Chest/openChestButton").hit);
@@ -175,7 +175,7 @@ TEST(Chest, IsFollowedByTheNextOfThePayment) {
     EXPECT_TRUE(town.engine.loop.cameras.world.on);
 }
 
-// All are copies of one view.
+// All chests are copies of one view.
 TEST(Chest, HasItsOwnLook) {
     play::Town town;
     auto pack = std::make_shared<PackReward>();
@@ -204,7 +204,7 @@ TEST(Chest, IsASurpriseForTheCounters) {
     EXPECT_EQ(told(), "11");
     town.engine.loop.Tap("Chest/collectButton");
     EXPECT_EQ(told(), "11");
-    town.Get<states::GameStateMachine>().GoBack();  // without a look
+    town.Get<states::GameStateMachine>().GoBack();  // without looking into it
     EXPECT_EQ(told(), "13");
 }
 
@@ -337,7 +337,7 @@ TEST_F(ChestInfo, SellsTheFreeChestOnceInTwoHours) {
     EXPECT_TRUE(OpensChest(town));
 }
 
-TEST_F(ChestInfo, HasNoVideoForWhoHasBoughtThemOff) {
+TEST_F(ChestInfo, HasNoVideoForPlayersWhoHaveRemovedAds) {
     auto item = std::make_shared<ShopItemModel>();
     item->price = std::make_shared<RewardedVideoPrice>();
     item->reward = ChestWithGems(3);

@@ -96,7 +96,7 @@ TEST_F(ThirdTown, SellsTheMissingCardOfACollection) {
     player.Tap(row + "/btCollect");
     EXPECT_EQ(player.Read("collectionAssembledNotice/firstRewardTxt"), "+50%");
     EXPECT_EQ(player.Read("collectionAssembledNotice/toTxt"), "");
-    town.engine.loop.back.Raise();  // closes the news, and not the collections behind them
+    town.engine.loop.back.Raise();  // closes the news, but not the collections behind it
     town.Play(1);
     EXPECT_FALSE(player.Sees("NoticeReward"));
     EXPECT_EQ(player.ReadCounts(row), "0/1 0/1 0/1 0/1 0/1 1/3");
@@ -119,6 +119,10 @@ TEST_F(ThirdTown, KeepsCardsFromThoseWhoCantBuyThem) {
     EXPECT_TRUE(player.Sees("CollectionItemShop"));
     EXPECT_EQ(player.Gems(), 11);
     player.Tap("CollectionItemShop/close");
+    player.Own({61});
+    player.Tap("Collection #6/item1/button");
+    EXPECT_EQ(player.Read("CollectionItemShop/buttonTxt"), "Buy 1\n<sprite name=hard> 6");
+    player.Tap("CollectionItemShop/close");
 
     player.Tap("Collections/farms");
     EXPECT_EQ(player.Read("Collection #9/lbLockText"), "Opens in town 4");
@@ -129,10 +133,16 @@ TEST_F(ThirdTown, KeepsCardsFromThoseWhoCantBuyThem) {
 }
 
 TEST_F(ThirdTown, MarksWhatCanBeAssembled) {
-    for (const Entity collection : town.Game().Select(All<world::Collection, world::New>())) {
-        collection.Set<world::New>(false);
+    player.Tap("collectionsBtn");  // there are new ones
+    for (const char* tab : {"animals", "devices", "farms"}) {
+        player.Tap(std::string("Collections/") + tab);
     }
+    player.Tap("Collections/close");
+    const Object& badge = *town.engine.loop.Find("collectionsBadge/badgeIcon");
+    EXPECT_EQ(badge.scale.x, 0);
     player.Own({11, 12, 13, 14, 51, 52, 53, 54, 901});
+    town.Play(1);
+    EXPECT_EQ(badge.scale.x, 1);
     player.Tap("collectionsBtn");
     EXPECT_EQ(player.ReadRows(), "3 7 11 animals devices ");
     player.Tap("Collections/devices");

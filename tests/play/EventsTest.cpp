@@ -33,14 +33,14 @@ TEST(Events, ComeAndGoByTheTrustedClock) {
         EXPECT_EQ(event.startDate.ToText(), start);
     };
     expect(State::Available, "2026-12-25T09:00:00Z");
-    machine.clock.now = *DateTime::Parse("2027-01-09T09:00:00Z");  // by the player
+    machine.clock.now = *DateTime::Parse("2027-01-09T09:00:00Z");  // set by the player
     run.Play(2);
     expect(State::Available, "2026-12-25T09:00:00Z");
     machine.clock.Pass(3600);
     run.Play(2);
     expect(State::Started, "2026-12-25T09:00:00Z");
     machine.clock.Pass(3 * 86400);
-    run.Play(4);  // nobody was there
+    run.Play(4);  // nobody had entered it
     expect(State::Available, "2027-01-08T09:00:00Z");
 }
 
@@ -87,7 +87,7 @@ public:
             quests.Complete(quest);
             quests.CollectCompletedReward(quest);
             TakeGifts(12);
-            // Who knows how many cards were drawn?
+            // The number of cards drawn is random.
             while (Sees("Chest") || notices.IsActive() || !notices.IsQueueEmpty()) {
                 TakeGifts(1);
             }
@@ -97,10 +97,10 @@ public:
     State EventState() { return _run.Game().Get<world::CurrentThematicEvent>().state; }
 };
 
-TEST(Events, InviteOnceWhoHasNotLookedHimself) {
+TEST(Events, InviteOncePlayersWhoHaventLookedThemselves) {
     for (const bool hasLooked : {false, true}) {
         play::Machine machine;
-        machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");  // it has begun an hour ago
+        machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");  // it began an hour ago
         play::Session run(machine);
         Guest player(run);
         player.ComeToSecondCity();
@@ -141,6 +141,17 @@ TEST(Events, AreEntered) {
     run.hasInterruptions = true;
     run.Play(2 * states::Interruptions::pause, 1);
     EXPECT_EQ(player.Screen(), "RankSimpleRatingEventGameState") << "the new rank shows itself";
+
+    run.hasInterruptions = false;
+    run.engine.loop.back.Raise();
+    run.Play(1);
+    player.Tap("backToCampaignBtn");
+    player.Tap("ExitSimpleRatingEvent/exitButton");
+    ASSERT_TRUE(player.Arrive(2));
+    player.LookAtEvent();
+    player.Tap("EnterSimpleRatingEvent/startButton");
+    ASSERT_TRUE(player.Arrive(mistyMeadows));
+    EXPECT_EQ(player.Rank(), 6) << "the event goes on at the same rank";
 }
 
 TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
@@ -156,26 +167,28 @@ TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
     EXPECT_EQ(player.Read("RankSimpleRatingEvent/progressStatus"), "0/2");
     player.Tap("RankSimpleRatingEvent/rankTab");
     EXPECT_EQ(player.Read("RankSimpleRatingEvent/tierPercent"), "Top 25%");
-    player.FinishQuests();  // he never claims them
+    player.FinishQuests();  // the player never claims them
     for (int i = 0; i < 2; ++i) {
-        run.engine.loop.back.Raise();  // closes that window, and then the question whether he wants to leave
+        run.engine.loop.back.Raise();  // closes that window, and then the question whether to leave
         run.Play(1);
         player.Tap("backToCampaignBtn");
     }
     EXPECT_EQ(player.Read("ExitSimpleRatingEvent/timerValue"), "2d 22h");
     player.Tap("ExitSimpleRatingEvent/exitButton");
     ASSERT_TRUE(player.Arrive(2));
-    machine.clock.Pass(3 * 86400);
+    run.Game().Replace<world::ThematicEventScore>(BigInt(160));
+    machine.clock.Pass(12 * 86400);  // long after the event's end, which costs no place
     run.Play(3);
     EXPECT_EQ(player.Read("thematicEvent/eventText"), "Claim");
     player.Tap("thematicEvent/button");
     EXPECT_EQ(player.Screen(), "FinalRewardRatingEventGameState");
+    EXPECT_EQ(player.Read("FinalRewardItem/rank"), "Top 25%");
 
     const double gems = player.Gems();
     player.Tap("FinalRewardSimpleRatingEvent/claimButton", 3);
     EXPECT_EQ(player.Screen(), "ChestRewardsGameState");
     EXPECT_GE(player.Gems(), gems + 7 + 10 + 13) << "for rank 8, too";
-    EXPECT_EQ(player.EventState(), State::Available);  // the next one
+    EXPECT_EQ(player.EventState(), State::Available);  // the next event
     player.TakeGifts(30);
     EXPECT_EQ(player.Screen(), "CoreGameState");
     EXPECT_EQ(player.Town(), 2);
@@ -225,7 +238,7 @@ TEST(Events, CountNoNewManagersWhoAreAtHome) {
     EXPECT_TRUE(isNew("Milk_Manager"));
 }
 
-TEST(Events, TellWhoIsThereThatTheyAreOver) {
+TEST(Events, TellPlayersInTheirTownThatTheyAreOver) {
     play::Machine machine;
     machine.clock.now = *DateTime::Parse("2026-12-28T08:00:00Z");
     play::Session run(machine);
@@ -243,7 +256,7 @@ TEST(Events, TellWhoIsThereThatTheyAreOver) {
     EXPECT_EQ(player.Screen(), "FinalRewardRatingEventGameState");
 }
 
-// Before it, while its chest is open, between both towns.
+// Before the payment, while its chest is open, and between the two towns.
 TEST(Events, PayOnceWheneverTheGameIsKilled) {
     play::Machine machine;
     machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");

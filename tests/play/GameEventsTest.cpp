@@ -2,6 +2,7 @@
 #include "definitions/Chests.h"
 #include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
+#include "economy/ChainRates.h"
 #include "foundation/ScientificNotation.h"
 #include "gameevents/EventRewards.h"
 #include "gameevents/GameEventsController.h"
@@ -57,7 +58,7 @@ Entity ChannelOf(play::Session& run, int event) {
                   std::string(event < 10 ? "production" : "gifts"));
 }
 
-// Puts an event in place of whatever its channel is doing. All others wait.
+// Puts an event in place of whatever its channel is doing. All other channels wait.
 Entity Offer(play::Session& run, int event, float seconds = 100) {
     for (const Entity channel : run.Game().Select<EventChannelId>()) {
         channel.Replace<Timer>(1000.f, 1000.f);
@@ -112,7 +113,7 @@ TEST(GameEvents, WaitWhileThePlayerLooksAtThem) {
 
 TEST(GameEvents, ComeOneAfterAnother) {
     play::Machine machine;
-    machine.clock.now = *DateTime::Parse("2026-01-05T09:00:00Z");  // no event with a town introduces itself
+    machine.clock.now = *DateTime::Parse("2026-01-05T09:00:00Z");  // when no event introduces itself
     play::Session run(machine);
     Begin(run);
     run.Game().Replace<DailyBonusProgress>(0, machine.clock.Now() + Duration::Seconds(86400));
@@ -171,7 +172,7 @@ TEST(GameEvents, AreForTheSameFarmAfterARestart) {
             GetBuildingEntity(run.Game(), 0).Replace<BuildingConfig>(200);
             GetBuildingEntity(run.Game(), 1).Replace<BuildingConfig>(200);
             run.Get<economy::BuildingsUpgradeController>().OpenBuilding(
-                GetBuildingEntity(run.Game(), farmNumber + 1));  // likelier, if it were chosen anew
+                GetBuildingEntity(run.Game(), farmNumber + 1));  // likelier, if the restart chose again
             Offer(run, farmBoost, 1000).Replace<BuildingNumber>(farmNumber);
         }
         ASSERT_TRUE(run.ToFarm());
@@ -217,9 +218,36 @@ TEST(GameEvents, BoostAFarmForAWhile) {
     run.Play(57);
     EXPECT_FALSE(boost.Alive());
     EXPECT_EQ(channel.Get<Timer>().max, 240);
-    GetBuildingEntity(run.Game(), farmNumber).Set<RequireGetProduct>(true);  // it changes with its next cycle
+    GetBuildingEntity(run.Game(), farmNumber).Set<RequireGetProduct>(true);  // changes need a new cycle
     run.Play(30);
     EXPECT_EQ(IncomeOf(run), usual);
+}
+
+TEST(GameEvents, BoostAllOfAKindForAWhile) {
+    using Rates = economy::ChainRates;
+    const struct {
+        int event;
+        const char* window;
+        double Rates::*rate;
+    } boosts[] = {{2, "Train", &Rates::train},
+                  {3, "Barn", &Rates::barn},
+                  {4, "Business", &Rates::farms},
+                  {5, "Business", &Rates::farms}};
+    play::Machine machine;
+    play::Session run(machine);
+    Begin(run);
+    for (const int building : {0, 1, farmNumber}) {
+        GetBuildingEntity(run.Game(), building).Set<Automation>(true);
+    }
+    for (const auto& [event, window, rate] : boosts) {
+        const double usual = economy::RatesOf(run.Game()).*rate;
+        Tap(run, Offer(run, event));
+        Take<MonetizationEventView>(run, window);
+        run.Play(1);
+        EXPECT_GT(economy::RatesOf(run.Game()).*rate, 1.1 * usual) << event;
+        run.Play(150);
+        EXPECT_EQ(economy::RatesOf(run.Game()).*rate, usual) << event;
+    }
 }
 
 TEST(GameEvents, SayWhatAFarmEarnsWhenAnotherBoostHasEnded) {
@@ -288,9 +316,14 @@ TEST(GameEvents, GiveNoMoreLevelsThanAFarmCanHave) {
     {
         play::Session run(machine);
         Begin(run);
-        GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(295);
+        GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(292);
         run.Play(.5);
         ASSERT_EQ(Offer(run, levelsEvent).Get<BuildingNumber>().value, farmNumber);
+        EXPECT_EQ(run.engine.loop.Text("offersRight/txtExtra"), "+8");
+        run.Get<economy::BuildingsUpgradeController>().AddUpgrades(GetBuildingEntity(run.Game(), farmNumber),
+                                                                   3);
+        run.Play(.1);
+        EXPECT_EQ(run.engine.loop.Text("offersRight/txtExtra"), "+5") << "also while it stands there";
         run.Close();
     }
     play::Session run(machine);

@@ -64,7 +64,7 @@ std::vector<std::string> Play(play::Machine& machine) {
     auto& controller = run.Get<updates::GameUpdateActionsController>();
     controller.ProcessGameLoaded();
     EXPECT_THAT(run.Get<persistence::SerializationService>().ActiveLocationIds(),
-                testing::Not(testing::Contains("3")));  // the reset came after it
+                testing::Not(testing::Contains("3")));  // the reset came later
     run.Get<states::PauseOverlayGameStateMachine>().Enter<updates::UpdateBonusGameState>();
     EXPECT_THAT(*run.Get<persistence::PlayerGlobalsService>().Data()->versionRewardShown,
                 testing::UnorderedElementsAre(2, 5, 9));
@@ -86,7 +86,7 @@ TEST(GameUpdate, ComesOnceToThoseWhoHadTheGameBefore) {
     EXPECT_THAT(Play(machine), ElementsAre());
 }
 
-TEST(GameUpdate, ThatTakesAllBackLeadsToTheCityWithWhichHeBegins) {
+TEST(GameUpdate, ThatTakesAllBackLeadsToTheCityOfTheNewStart) {
     play::Machine machine;
     {
         play::Session run(machine);
@@ -112,7 +112,7 @@ TEST(GameUpdate, ThatTakesAllBackLeadsToTheCityWithWhichHeBegins) {
     EXPECT_EQ(saves.LocationToLoad(), "4");
 }
 
-TEST(GameUpdate, GivesNothingAgainToWhoLeavesBeforeTheNextGift) {
+TEST(GameUpdate, GivesNothingTwiceIfThePlayerLeavesBeforeTheNextGift) {
     play::Machine machine;
     Start(machine);
     for (const char* seen : {"One 1", "Open 0"}) {
@@ -132,7 +132,7 @@ TEST(GameUpdate, GivesNothingAgainToWhoLeavesBeforeTheNextGift) {
         controller.ProcessSceneLoadedAsync();
         EXPECT_EQ(screen.seen.front(), seen);
         EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, BigInt(1000000));
-        run.Play(.1);  // then he kills it
+        run.Play(.1);  // then the player kills the game
     }
 }
 

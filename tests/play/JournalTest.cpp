@@ -29,7 +29,7 @@ TEST(Journal, HasALineForEachEventInTheirOrder) {
                   farm.Get<world::BuildingConfig>().upgradeCount);
 
     const std::string journal = machine.temp.folder.Read("journal.txt").value_or("");
-    std::vector<std::string> events;  // but for the step's reward
+    std::vector<std::string> events;  // without the step's reward
     for (const std::string_view line : Lines(journal)) {
         events.emplace_back(line.substr(0, line.find(" {")));
     }
@@ -42,7 +42,7 @@ TEST(Journal, HasALineForEachEventInTheirOrder) {
                 testing::HasSubstr("attribution prog1"));
 }
 
-// Each start finds them on the panel again.
+// Each start finds the quests on the panel again.
 TEST(Journal, TellsOnceHowAQuestGoes) {
     Machine machine;
     machine.config.eventJournal = machine.temp.folder.Path() + "/journal.txt";
@@ -67,7 +67,7 @@ TEST(Journal, TellsOnceHowAQuestGoes) {
     EXPECT_THAT(told, testing::Each(testing::Pair(testing::_, 1)));
 }
 
-// Who is in its town when an event ends finds the quests at home as he left them.
+// A player who is in an event's town when the event ends finds the quests at home unchanged.
 TEST(Journal, StartsOnlyTheQuestsOfAnEventAgain) {
     Machine machine;
     machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");

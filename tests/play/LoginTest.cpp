@@ -32,12 +32,12 @@ struct Accounts final : account::IRemoteProfileController {
     Later<persistence::UserLoginService> logins;
 };
 
-TEST(LoginTest, WhoHasAnAccountIsAskedBeforeItChanges) {
+TEST(LoginTest, PlayersWithAnAccountAreAskedBeforeItChanges) {
     using enum RemoteLoginType;
     using User = std::optional<RemoteLoginType>;
     const struct {
         User before;
-        const char* answer;  // to the question, where one comes
+        const char* answer;  // to the question, if one comes
         User after;
     } cases[] = {
         {std::nullopt, nullptr, Facebook},
@@ -90,16 +90,20 @@ TEST(LoginTest, ThePlayerChoosesBetweenTwoFarms) {
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
     auto& screen = run.Get<account::SelectProfileScreen>();
-    const auto chosen = screen.Choose({4, 340, 86, DateTime::Parse("2026-05-12T18:40:00Z")}, {5, 1, 2});
-    run.Play(1);
-    EXPECT_EQ(run.engine.loop.Text("leftProfileWidget/txtDateTime"), "2026-05-12, 18:40");
-    EXPECT_EQ(run.engine.loop.Text("rightProfileWidget/txtDateTime"), ", ");
-    EXPECT_TRUE(run.engine.loop.Tap("btRightSelect").hit);
-    run.Play(.1);
-    EXPECT_TRUE(run.engine.loop.Tap("btLeftSelect").hit);
-    run.Play(1);
-    EXPECT_EQ(chosen.Value(), account::ProfileConflictResult::RemoteSelected);
-    EXPECT_FALSE(run.engine.loop.Find("btRightSelect"));
+    using enum account::ProfileConflictResult;
+    for (const auto& [button, other, result] : {std::tuple("btLeftSelect", "btRightSelect", LocalSelected),
+                                                {"btRightSelect", "btLeftSelect", RemoteSelected}}) {
+        const auto chosen = screen.Choose({4, 340, 86, DateTime::Parse("2026-05-12T18:40:00Z")}, {5, 1, 2});
+        run.Play(1);
+        EXPECT_EQ(run.engine.loop.Text("leftProfileWidget/txtDateTime"), "2026-05-12, 18:40");
+        EXPECT_EQ(run.engine.loop.Text("rightProfileWidget/txtDateTime"), ", ");
+        EXPECT_TRUE(run.engine.loop.Tap(button).hit);
+        run.Play(.1);
+        EXPECT_TRUE(run.engine.loop.Tap(other).hit);
+        run.Play(1);
+        EXPECT_EQ(chosen.Value(), result);
+        EXPECT_FALSE(run.engine.loop.Find(button));
+    }
 }
 
 TEST(LoginTest, TheWayOutComesAfterAMoment) {

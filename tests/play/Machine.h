@@ -52,7 +52,7 @@ struct Machine : workbench::Machine {
         }
     }
 
-    // One for each profile that was written, without what was written beside it.
+    // One state for each profile that was written, without those for other files.
     std::vector<const Past*> PastProfiles() const {
         std::vector<const Past*> found;
         const auto profileOf = [](const Past& one) { return one.files.at("Data/Profile.save"); };
@@ -65,7 +65,7 @@ struct Machine : workbench::Machine {
     }
 
     bool remembers = false;
-    std::vector<Past> past;  // to be read between the frames
+    std::vector<Past> past;  // to be read only between frames
 };
 
 }  // namespace play

@@ -39,7 +39,7 @@ protected:
 };
 
 TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
-    for (const int farm : {2, 3}) {  // before that all is in sight
+    for (const int farm : {2, 3}) {  // without them everything is in sight
         world::GetBuildingEntity(Game(), farm).Set<world::Opened>(true);
         world::GetBuildingEntity(Game(), farm).Set<world::Closed>(false);
     }
@@ -64,7 +64,7 @@ TEST_F(MainScreenTest, NewPlayersHearEverythingAndAChoiceStays) {
     EXPECT_TRUE(!Game().Has<world::MusicEnabled>() && Game().Has<world::SoundEnabled>());
 }
 
-TEST_F(MainScreenTest, WhoCannotPayIsToldAndComesBackToTheFarm) {
+TEST_F(MainScreenTest, PlayersWhoCannotPayAreToldAndComeBackToTheFarm) {
     Game().Replace<world::HardCurrency>(100.);
     LogCapture log;
     const Promise<economy::Deal> payment = Get<economy::IPurchaseTracker>().Buy(

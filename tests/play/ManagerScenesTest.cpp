@@ -35,7 +35,7 @@ protected:
         town.Get<economy::BuildingsUpgradeController>().OpenBuilding(cows);
         for (int i = 0; i < 12; ++i) {
             town.Play(.5);
-            town.engine.loop.Tap("NoticeReward/button");  // that there is a new farm
+            town.engine.loop.Tap("NoticeReward/button");  // the news of a new farm
         }
     }
 
@@ -76,7 +76,7 @@ TEST_F(ManagerScenes, ShowAFarmAtItsNextStepAndGoBack) {
     EXPECT_TRUE(player.Sees("managersBtn"));
 }
 
-TEST_F(ManagerScenes, LeaveThePlayerHisButtonsAtAStepWithoutAnimals) {
+TEST_F(ManagerScenes, LeaveThePlayerTheButtonsAtAStepWithoutAnimals) {
     const Entity train = world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Train);
     ReachStep(train);
     town.Play(1);
@@ -96,7 +96,7 @@ TEST_F(ManagerScenes, LeaveThePlayerHisButtonsAtAStepWithoutAnimals) {
 TEST_F(ManagerScenes, ShowTheFactorOfTwoQuickSteps) {
     const Entity train = world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Train);
     ReachStep(train);
-    town.Play(.2);  // the first isn't in sight yet
+    town.Play(.2);  // the first factor isn't in sight yet
     town.Get<economy::BuildingsUpgradeController>().AddUpgrades(train, 30);
     town.Play(1);
     EXPECT_TRUE(player.Sees("StepFactor"));
@@ -218,9 +218,11 @@ TEST_F(ManagerScenes, ComeOneAfterTheOtherAndGiveTheScreenBack) {
     auto& effects = town.Get<managers::UpgradeManagerFxController>();
     const Promise<> first = effects.ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 1, 2);
     town.Play(1);
+    const Vec2 farm = View().position;
     const Promise<> second = effects.ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 2, 4);
     for (int i = 0; i < 15; ++i) {
         town.Play(.1);
+        EXPECT_EQ(View().position, farm);
         EXPECT_FALSE(player.Sees("managersBtn")) << "between the two";
         EXPECT_TRUE(player.Sees("UpgradeManagerNotice"));
     }
@@ -239,7 +241,7 @@ TEST_F(ManagerScenes, ComeOneAfterTheOtherAndGiveTheScreenBack) {
     EXPECT_EQ(View().position.x, 0);
 }
 
-// A player who taps quickly reaches a step while a factor is still to be seen.
+// A player who taps quickly reaches a step while a factor is still in sight.
 TEST_F(ManagerScenes, LeaveTheCameraToEachOther) {
     const Promise<> factor = town.Get<managers::UpgradeManagerFxController>().ShowManagerUpgradeFarmFx(
         Manager("Milk_Manager"), 1, 2);
@@ -276,7 +278,7 @@ TEST_F(ManagerScenes, ComeOnceForAllLevelsThatAreBoughtTogether) {
     town.Play(3);
 
     upgrade(8);
-    player.Tap("ManagerDetailed/upgradeBtn");  // he has seen enough
+    player.Tap("ManagerDetailed/upgradeBtn");  // leaves the scene
     EXPECT_TRUE(player.Sees("managersBtn"));
     EXPECT_FALSE(player.Sees("UpgradeManagerNotice"));
 
@@ -287,7 +289,7 @@ TEST_F(ManagerScenes, ComeOnceForAllLevelsThatAreBoughtTogether) {
     EXPECT_TRUE(player.Sees("UpgradeManagerNotice"));
 }
 
-TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
+TEST_F(ManagerScenes, SellCardsToPlayersWhoLackThem) {
     const Entity rosa = Manager("Milk_Manager");
     rosa.Replace<world::Manager>([&] {
         world::Manager manager = rosa.Get<world::Manager>();
@@ -305,7 +307,7 @@ TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
     player.Tap("NoticeDontEnoughCards/close", .4);
     EXPECT_TRUE(Is<managers::DetailedManagerGameState>());
     player.Tap("ManagerDetailed/close", .4);
-    player.Tap("Pack/buyBtn");  // where he has expected the list
+    player.Tap("Pack/buyBtn");  // where the player expected the list
     EXPECT_FALSE(player.Sees("PurchaseRunning"));
     EXPECT_TRUE(Is<shop::ShopPackGameState>()) << "once, and to who leaves, a pack of them";
     town.Get<states::GameStateMachine>().GoBack();
@@ -322,6 +324,15 @@ TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
     EXPECT_EQ(rosa.Get<world::CountCards>().value, 8);
     EXPECT_EQ(town.Game().Get<world::HardCurrency>().value, 0);
     EXPECT_FALSE(player.Sees("NoticeDontEnoughCards"));
+}
+
+TEST_F(ManagerScenes, SayWhatAFirstCardBrings) {
+    town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
+        {.manager = Manager("Honey_Animal"), .enableUpgrade = true});
+    town.Play(1);
+    EXPECT_FALSE(town.engine.loop.Find("ManagerDetailed/upgradeBtn")->grey);
+    player.Tap("ManagerDetailed/upgradeBtn");
+    EXPECT_EQ(player.Read("NoticeDontEnoughCards/multiplierText"), "x2");
 }
 
 }  // namespace

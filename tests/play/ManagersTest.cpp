@@ -60,7 +60,7 @@ TEST_F(Managers, AreHiredSoThatTheirFarmRunsByItself) {
     player.Tap("BuildingManagers/purchaseAutomationManagerBtn");
     EXPECT_TRUE(farm.Has<world::Automation>());
     EXPECT_LT(Coins(), BigInt(400));
-    EXPECT_FALSE(OnFarm()) << "before he was welcomed";
+    EXPECT_FALSE(OnFarm()) << "before the welcome";
     town.Play(1.5);
     EXPECT_TRUE(OnFarm());
 }
@@ -122,7 +122,8 @@ TEST_F(Managers, AreListedWithTheCardsThatComeWhileTheListIsOpen) {
     town.Play(1);
     EXPECT_EQ(read("Walter"), "11/8");
     EXPECT_EQ(read("Gus"), "1/2");
-    EXPECT_FALSE(town.Game().Select(All<world::Manager, world::New>()).First().Alive()) << "he has seen them";
+    EXPECT_FALSE(town.Game().Select(All<world::Manager, world::New>()).First().Alive())
+        << "the player has seen them";
 }
 
 TEST_F(Managers, StandInAListThatKeepsItsOrder) {
@@ -141,7 +142,7 @@ TEST_F(Managers, OfAnEventLiveOnlyInItsTown) {
     town.Get<notices::RewardNoticeController>().AddToQueue(
         std::make_shared<definitions::ManagersCardReward>(1, "MV_Train_Animal"));
     player.ReadNews();
-    EXPECT_EQ(player.news, "") << "he isn't new at home";
+    EXPECT_EQ(player.news, "") << "this manager isn't news outside the event";
     town.Game().Set<world::UseEventPieCurrency>(true);
     town.Game().Replace<world::CurrentThematicEvent>(
         world::CurrentThematicEvent{.modelId = "Mistvale", .levelId = 201});
@@ -171,7 +172,7 @@ TEST_F(Managers, AtTheirLastLevelCallNobody) {
     }
 }
 
-TEST_F(Managers, CallWhoCanPayWhatTheyReallyCost) {
+TEST_F(Managers, CallPlayersWhoCanPayWhatTheyReallyCost) {
     const Entity farm = Farm(BuildingResourceType::Milk);
     farm.Set<world::Opened>(true);
     farm.Set<world::Automation>(true);
@@ -185,7 +186,7 @@ TEST_F(Managers, CallWhoCanPayWhatTheyReallyCost) {
     EXPECT_EQ(mark(), PartialAvailable);
     Manager("Milk_Animal")
         .Replace<world::ManagerUpgradePrice>(std::make_shared<definitions::PieCurrencyPrice>(1));
-    EXPECT_EQ(mark(), Available) << "he was promised a discount";
+    EXPECT_EQ(mark(), Available) << "the player was promised a discount";
 }
 
 // Something else may spend the pies at the very moment when the cards are taken.
@@ -206,7 +207,7 @@ TEST_F(Managers, KeepTheirCardsWhenThePiesAreGone) {
     EXPECT_EQ(martha.Get<world::CountCards>().value, 12);
 }
 
-// A killed game has the cards and the pies, or the level that they paid.
+// After being killed, the game has either the cards and the pies, or the level that they paid for.
 TEST(ManagerUpgrade, IsPaidAsAWholeWheneverTheGameIsKilled) {
     const auto belongings = [](play::Session& run) {
         const Entity martha = world::GetManagerEntity(run.Game(), "Milk_Manager");
@@ -250,7 +251,7 @@ struct Snowbell : Managers {
     Snowbell() : Managers(3) {}
 };
 
-TEST_F(Snowbell, HiresWhoHasReachedTheLevelHeNeeds) {
+TEST_F(Snowbell, HiresAManagerWhoHasReachedTheRequiredLevel) {
     const Entity farm = Farm(BuildingResourceType::Wool);
     farm.Set<world::Opened>(true);
     Give("Wool_Manager", 1, 1);
@@ -271,6 +272,7 @@ TEST_F(Snowbell, HiresWhoHasReachedTheLevelHeNeeds) {
     player.Tap("BuildingManagers/purchaseAutomationManagerBtn");
     player.Tap("ManagerDetailed/upgradeBtn");
     EXPECT_EQ(Manager("Wool_Manager").Get<world::Manager>().level, 2);
+    EXPECT_EQ(world::ValueOf<world::CollectedManagersUpgrades>(town.Game()), 1) << "for quests";
     town.Play(1);
     EXPECT_TRUE(farm.Has<world::Automation>());
     EXPECT_EQ(town.Game().Get<world::PieCurrency>().value, 0);

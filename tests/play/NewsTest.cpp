@@ -31,7 +31,7 @@ Reward HelperCards(const char* manager, int count) {
     return std::make_shared<ManagersCardReward>(count, manager);
 }
 
-// Opens all chests. Says what the player is told after them.
+// Opens all chests. Returns what the player is told after them.
 std::string ReadAfterChests(play::Session& run) {
     play::Player player(run);
     for (int i = 0; i < 60 && !player.Sees("NoticeReward"); ++i) {
@@ -69,7 +69,7 @@ TEST(News, OfNewToolsComeAtEachStartUntilTheyAreRead) {
     EXPECT_EQ(ReadAfterChests(run), "");
 }
 
-TEST(News, OfAnEventsHelperWaitForHisTown) {
+TEST(News, OfAnEventsHelperWaitForItsTown) {
     constexpr int mistyMeadows = 201;
     play::Machine machine;
     machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
@@ -91,7 +91,7 @@ TEST(News, OfAnEventsHelperWaitForHisTown) {
     EXPECT_EQ(ReadAfterChests(run), "Misty Gus wants to run the Barn!");
 }
 
-// It may have come with a save of another version.
+// Such an event may have come with a save of another version.
 TEST(News, OfHelpersComeDuringAnEventThatNobodyKnows) {
     play::Town town;
     town.Game().Replace<world::CurrentThematicEvent>(world::ThematicEventStateType::Started, "Harvest", 299,

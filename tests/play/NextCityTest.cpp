@@ -33,7 +33,7 @@ public:
 
     void OpenCityComplete() {
         _run.Game().Set<world::AvailableGoToNextCity>(true);
-        while (Sees("UpgradeManagerNotice")) {  // nobody gets past the scene of a new helper
+        while (Sees("UpgradeManagerNotice")) {  // the scene of a new helper has to end first
             _run.Play(.1);
         }
         _run.Get<states::GameStateMachine>().Enter<towns::AvailableNextLevelCampaignGameState>();
@@ -42,7 +42,7 @@ public:
     bool SetOut() { return _run.engine.loop.Tap("CompleteCampaign/nextCityBtn").hit; }
     bool OpensChest() { return Screen() == "ChestRewardsGameState"; }
 
-    // At most two minutes, until so many rewards of his town have come.
+    // Takes gifts until this many rewards of the town have come, but for at most two minutes.
     int TakeRewards(int count) {
         const auto given = [this] { return world::ValueOf<world::NextLvlRewardsShownCount>(_run.Game()); };
         for (int i = 0; i < 240 && given() < count; ++i) {
@@ -55,7 +55,7 @@ public:
         _run.Get<states::GameStateMachine>().Enter<towns::MapGameState>();
         _run.Play(.6);  // until taps count
     }
-    // What he reads on the map, and which cities he finds there.
+    // What the player reads on the map, and the state of each city there.
     std::string ReadMap() {
         std::string seen;
         for (const Ref<towns::MapLevelView>& city :
@@ -102,7 +102,7 @@ TEST(NextCity, IsNotPromisedBehindTheLast) {
     EXPECT_FALSE(player.Sees("nextTownButton"));
 }
 
-// Nobody sets out from there, so its rewards come by themselves. The game is killed between them.
+// Nobody sets out from the last city, so its rewards come by themselves. The game is killed between them.
 TEST(NextCity, IsMissingBehindTheLastButItsRewardsAreNot) {
     play::Machine machine;
     double before = 0;
@@ -166,7 +166,7 @@ TEST(Map, ShowsHowFarThePlayerHasCome) {
     EXPECT_GT(props(), ofOneTown);
 }
 
-// The next try begins behind it.
+// The next try begins after the reward that failed.
 TEST(NextCity, IsLeftForTheFarmWhenARewardFails) {
     play::Town town(2);
     Traveller player(town);
@@ -189,7 +189,7 @@ TEST(NextCity, IsLeftForTheFarmWhenARewardFails) {
     EXPECT_EQ(player.Gems(), before + 15);
 }
 
-// His gems and a chest, with goals that are reached in the save, too.
+// The quests bring gems and a chest. Their goals are reached in the save, too.
 void FinishTwoQuests(play::Session& run) {
     play::SetCollected(run, {1, 2, 3, 4, 5, 6, 7, 8, 11, 12});
     run.Game().Replace<world::EarnedSoft>(BigInt(3'000'000'000));
@@ -217,7 +217,7 @@ std::string Promised(Traveller& player) {
     return promised;
 }
 
-// The game is killed while each of them is open.
+// The game is killed while each of the rewards is open.
 TEST(NextCity, PromisesWhatStillComesAndTellsOfWhatNobodySaw) {
     play::Machine machine;
     std::vector<std::string> starts;
@@ -241,7 +241,7 @@ TEST(NextCity, PromisesWhatStillComesAndTellsOfWhatNobodySaw) {
                                              "Collector's Chest|Next town;New farm;"));
 }
 
-// While a chest is open, on the map, between both cities.
+// While a chest is open, on the map, and between the two cities.
 TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
     play::Machine machine;
     double before = 0;
@@ -271,7 +271,7 @@ TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
         if (player.Town() == 2) {
             moments.insert(count([](auto& game) { return ValueOf<world::NextLvlRewardsShownCount>(game); }) +
                            count([](auto& game) { return ValueOf<world::CompletedQuests>(game).size(); }));
-            player.TakeGifts(15);  // that he didn't see then
+            player.TakeGifts(15);  // that the player hadn't seen yet
             player.OpenCityComplete();
             player.SetOut();
             ASSERT_TRUE(player.Arrive(3));
@@ -283,7 +283,7 @@ TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
     EXPECT_THAT(moments, testing::ElementsAre("110", "210", "212")) << "rewards of the city, quests";
 }
 
-// What the farms finished or a store delivered on the way, the player couldn't see.
+// The player couldn't see what farms finished or a store delivered on the way.
 TEST(NextCity, IsReachedWhileTheOldOneStandsStill) {
     play::Town town(2);
     Traveller player(town);

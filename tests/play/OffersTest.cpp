@@ -60,6 +60,8 @@ TEST(Offers, LeaveThePlayerFiveMinutesAndComeOnceADay) {
         Visit run(machine);
         EXPECT_FALSE(run.IsOffered(playsFirst - 10));
         ASSERT_TRUE(run.IsOffered(20));
+        EXPECT_TRUE(run.engine.loop.Tap("Pack/buyBtn").hit);  // meant for the farm, where the pack appeared
+        run.Play(2);
         LeaveOffer(run);
         EXPECT_FALSE(run.IsOffered(playsFirst + 100));
         run.Close();
@@ -75,7 +77,7 @@ TEST(Offers, LeaveThePlayerFiveMinutesAndComeOnceADay) {
     EXPECT_TRUE(run.IsOffered(100));
 }
 
-// Whoever taps the news of a farm away must not pay for a pack that stands there instead.
+// A player who taps away the news of a farm must not buy a pack that appears in its place.
 TEST(Offers, ComeAfterTheNewsOfAFarm) {
     play::Machine machine;
     Visit run(machine);
@@ -96,7 +98,7 @@ TEST(Offers, OnlyWhatThePlayerKnowsHasALastChance) {
         run.Play(1);
         run.EndTimeOf(run.Game().EntityOf<StarterPackAvailable>());
         run.Play(2);
-        EXPECT_FALSE(run.Game().Has<StarterPackAvailable>()) << "he never saw it";
+        EXPECT_FALSE(run.Game().Has<StarterPackAvailable>()) << "the player never saw it";
         run.Game().Set<StarterPackAvailable>(true);
         ASSERT_TRUE(run.IsOffered(playsFirst));
         LeaveOffer(run);
@@ -108,13 +110,13 @@ TEST(Offers, OnlyWhatThePlayerKnowsHasALastChance) {
         run.EndTimeOf(run.Game().EntityOf<StarterPackAvailable>());
         run.Play(2);
         EXPECT_EQ(run.engine.loop.Text("offersLeft/OfferItem/labelTitle"), "Pack") << "no seconds are left";
-        run.Close();  // before it came
+        run.Close();  // before the pack came
     }
     Visit run(machine);
     ASSERT_TRUE(run.IsOffered(playsFirst + 100));
     EXPECT_TRUE(run.Get<shop::ShopPackMediator>().LastChance());
     run.Play(2);
-    run.engine.loop.back.Raise();  // then it says so
+    run.engine.loop.back.Raise();  // then the pack says that this is the last chance
     LeaveOffer(run);
     EXPECT_FALSE(run.Game().Has<StarterPackAvailable>());
 }
@@ -127,7 +129,7 @@ TEST(Offers, FollowThePaymentThatFailedAfterItsNotice) {
     const auto& other = *run.Get<shop::IShopCatalogue>().ShopItems().front();
     run.Get<states::GameStateMachine>().Enter<shop::PopupOfferGameState>({.item = shop::Shared(other)});
     run.Play(2);
-    run.engine.loop.back.Raise();  // he has looked at an offer that is no pack
+    run.engine.loop.back.Raise();  // the player has seen an offer that isn't a pack
     run.Play(1);
     run.Game().Replace<world::HardCurrency>(0.);
     run.Get<economy::IPurchaseTracker>().Buy(
@@ -139,13 +141,13 @@ TEST(Offers, FollowThePaymentThatFailedAfterItsNotice) {
 
 TEST(Offers, AreNotSoldAgainByAnUpdate) {
     play::Town town(2);
-    town.Game().Set<StarterPackAvailable>(false);  // he has bought it
+    town.Game().Set<StarterPackAvailable>(false);  // the player has bought it
     town.Get<tutorial::ITutorial>().Skip();
     EXPECT_FALSE(town.Game().Has<world::StarterPackQueued>());
     EXPECT_TRUE(town.Game().Has<world::LevelOfferAvailable>());
 }
 
-// A manager who lacks 7 of 25 cards.
+// Offers cards for a manager who lacks 7 of 25.
 bool OfferCards(play::Session& run, Callback<void()> onClose = {}) {
     auto& offers = run.Get<offers::IManagerOffers>();
     const bool isOffered = offers.TryGenerateOneTimeOffer({25, "Milk_Manager"}, std::move(onClose));
@@ -177,6 +179,7 @@ TEST(Offers, BringTheCardsThatAManagerLacks) {
         ASSERT_TRUE(run.ToFarm());
         run.game.Services().Get<outside::LocalStore>().answer.seconds = outside::LocalStore::never;
         OfferCards(run);
+        run.Play(2);
         EXPECT_TRUE(run.engine.loop.Tap("Pack/buyBtn").hit);
         run.Play(1);
     }

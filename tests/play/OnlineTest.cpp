@@ -21,7 +21,7 @@ class OnlineTest : public testing::Test {
 protected:
     OnlineTest() { machine.config.uris.authServerUriProd = server.Address(); }
 
-    // So slowly that the network has time, too.
+    // Plays so slowly that the network can keep up.
     static void Play(play::Session& run, double seconds) {
         for (int frame = 0; frame < seconds * 10; ++frame) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -45,7 +45,7 @@ TEST_F(OnlineTest, TheCityIsBackAfterAReinstall) {
         ToFarm(run);
         run.LeaveFor(2);
         ToFarm(run);
-        GetBuildingEntity(run.Game(), 2).Set<world::Opened>(true);  // earns something
+        GetBuildingEntity(run.Game(), 2).Set<world::Opened>(true);  // so that the farm earns something
         run.Play(1);
         run.Game().Replace<world::SoftCurrency>(1234567);
         run.Get<persistence::SerializationService>().Serialize(true);

@@ -31,7 +31,7 @@ TEST_F(PauseTest, TheWorldStandsStillWhileThePlayerIsAway) {
     EXPECT_TRUE(Lives());
 }
 
-// What must not be interrupted may have begun meanwhile.
+// Something that must not be interrupted may have begun meanwhile.
 TEST_F(PauseTest, APauseThatWasTakenAlwaysEnds) {
     town.engine.loop.paused.Raise(true);
     town.Game().Set<world::SwitchingLevel>(true);

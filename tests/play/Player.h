@@ -7,23 +7,23 @@
 
 namespace play {
 
-// Sees the screens of a game as a player does, and taps what he would tap. Objects are named by their path.
+// Sees the screens of a game and taps on them as a player does. Objects are named by their path.
 class Player {
 public:
     explicit Player(Session& run) : _run(run) {}
 
     int Town();
     double Gems();
-    std::string Belongings();  // that he takes along from town to town
+    std::string Belongings();  // that go along from town to town
     std::string Screen();      // the state that is open
 
     bool Sees(const std::string& path);
     std::string Read(const std::string& path);
     void Tap(const std::string& button, double wait = 1);
 
-    void ReadNews();                 // as long as some comes
+    void ReadNews();                 // until no more comes
     void TakeGifts(double seconds);  // whatever is handed over
-    bool Arrive(int town);           // takes gifts until that town has come
+    bool Arrive(int town);           // takes gifts until the player is there
 
     std::string news;
 

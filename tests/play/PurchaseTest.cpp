@@ -55,6 +55,36 @@ TEST(Purchase, BringsItsGoodsOnceWhateverHappensToTheGame) {
     }
 }
 
+// The same product may stand for the cards of one manager or another.
+TEST(Purchase, BringsItsOwnGoodsWhenOthersAreWantedMeanwhile) {
+    play::Machine machine;
+    const auto buy = [](play::Session& run, int gems) {
+        run.Get<economy::IPurchaseTracker>().Buy(
+            {.prices = {std::make_shared<definitions::InappPrice>("farm.herenow1")},
+             .reward = std::make_shared<definitions::HardCurrencyReward>(gems)});
+        run.Play(1);
+    };
+    double before = 0;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Minimise(1);
+        before = play::Player(run).Gems();
+        StoreOf(run).answer.seconds = outside::LocalStore::never;
+        buy(run, 70);
+    }
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    StoreOf(run).answer = {.failure = economy::PurchaseFailureReason::ExistingPurchasePending, .seconds = 0};
+    buy(run, 30);
+    StoreOf(run).answer = {.seconds = 0};
+    buy(run, 5);
+    EXPECT_EQ(play::Player(run).Gems(), before + 5);
+    StoreOf(run).Buy("farm.herenow1");  // the first purchase comes through
+    run.Play(1);
+    EXPECT_EQ(play::Player(run).Gems(), before + 5 + 70);
+}
+
 TEST(Purchase, IsWorthItsMoneyWheneverTheGameIsKilled) {
     play::Machine machine;
     double before = 0;
@@ -133,7 +163,7 @@ TEST(Purchase, OnTheFarmIsWorthItsCoinsWheneverTheGameIsKilled) {
     }
 }
 
-// Only one chest of the pack is random: the rest of it says whether it was given, and how often.
+// Only one chest of the pack is random: the other contents show whether the pack was given, and how often.
 struct StarterPack {
     explicit StarterPack(play::Session& run)
         : gems(play::Player(run).Gems()),
@@ -191,7 +221,7 @@ TEST(Purchase, OfAPackThatIsSoldOnceIsGivenOnTheFarmAndEndsTheOffer) {
     }
 }
 
-// He has gone on when the store answers.
+// The player has moved on by the time the store answers.
 TEST(Purchase, EndsAnOfferWhereverThePlayerIs) {
     play::Town town(2);
     town.Game().Set<world::StarterPackAvailable>(true);

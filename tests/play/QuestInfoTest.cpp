@@ -49,7 +49,7 @@ protected:
 
 TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
     Open(2);
-    town.Play(3);      // the camera comes there first
+    town.Play(3);      // the camera goes there first
     Open(QuestAt(1));  // to open the second farm
     town.Play(.4);
     const scene::BuildingView& farm = *Building(3).Get<world::BuildingViewRef>().buildingView;
@@ -57,7 +57,7 @@ TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
     const Object& hand = town.Get<tutorial::TutorialArrowView>().Owner();
     town.Play(.4);
     EXPECT_EQ(hand.alpha, 1);
-    EXPECT_TRUE(OnFarm()) << "where he can act at once";
+    EXPECT_TRUE(OnFarm()) << "where the player can act at once";
     town.Play(1.2);
     EXPECT_EQ(hand.alpha, 0);
 }
@@ -91,7 +91,7 @@ TEST_F(QuestInfo, PaysWhatIsDoneAndReturns) {
     EXPECT_TRUE(OnFarm());
 }
 
-// What is nearest to being coins comes first, and a reward before all of it.
+// The hand first shows the goods that are closest to becoming coins, but a reward comes before all goods.
 TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
     const auto& hand = town.Get<tutorial::TutorialArrowView>();
     const Button& station = *town.Get<tutorial::TapGuide>().Find(0, definitions::BuildingButtonEnum::Collect);
@@ -104,7 +104,7 @@ TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
     Building(2).Replace<world::BuildingConfig>(5);
     station.clicked.Raise();
     town.Play(2);
-    EXPECT_EQ(hand.Owner().alpha, 0) << "while he reads that there is a new farm";
+    EXPECT_EQ(hand.Owner().alpha, 0) << "while the player reads the news of a farm";
     town.Get<notices::RewardNoticeController>().ClearQueue();
     town.Play(2);
     ASSERT_TRUE(hand.PartOfInterface());
@@ -118,7 +118,7 @@ TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
     EXPECT_EQ(hand.Owner().alpha, 1);
 }
 
-// Where goods pile up, the next in line is too small. A new farm is worth more than that.
+// Where goods pile up, the next building is too small. A new farm is worth more than enlarging that one.
 TEST_F(QuestInfo, IsFollowedByWhatAnIdlePlayerCanBuy) {
     const Object& hand = town.Get<tutorial::TutorialArrowView>().Owner();
     const auto pointsAt = [&](int building) {
@@ -147,7 +147,7 @@ TEST_F(QuestInfo, IsFollowedByWhatAnIdlePlayerCanBuy) {
     EXPECT_TRUE(pointsAt(3));
 }
 
-// It is ready only for a moment, before the manager starts the next round.
+// Such a farm is ready only for a moment, before the manager starts the next round.
 TEST_F(QuestInfo, LeavesAFarmWithAManagerAlone) {
     Open(2);
     Open(4);

@@ -1,6 +1,9 @@
 #include "Player.h"
 #include "Town.h"
+#include "definitions/Chests.h"
 #include "definitions/Quests.h"
+#include "definitions/Rewards.h"
+#include "engine/core/Log.h"
 #include "engine/stage/Loop.h"
 #include "quests/GlobalQuestController.h"
 #include "quests/QuestBoard.h"
@@ -85,7 +88,7 @@ TEST(Quests, ASecondTapOnClaimDoesNotFollowTheNextOne) {
     play::Town town;
     play::Player player(town);
     town.Play(1);
-    GetManagerEntity(town.Game(), "Eggs_Manager").Replace<CountCards>(1);  // no news of whom he knows
+    GetManagerEntity(town.Game(), "Eggs_Manager").Replace<CountCards>(1);  // this manager is already known
     play::SetCollected(town, {1, 2, 3, 4});
     town.Play(1);
     ASSERT_EQ(OnPanel(town), "5 6 7");
@@ -100,8 +103,9 @@ TEST(Quests, ASecondTapOnClaimDoesNotFollowTheNextOne) {
     EXPECT_NE(player.Screen(), farm);
 }
 
-// Also cards of somebody whom he knows: nobody claims the quest from which they would fly.
-TEST(Quests, TellWhoLeavesWhatTheyPaid) {
+// Cards usually fly from the quest that the player claims. Here nobody claims it, so a notice shows them,
+// even if the player knows the manager.
+TEST(Quests, TellLeavingPlayersWhatTheyPaid) {
     play::Town town;
     auto& quests = town.Get<GlobalQuestController>();
     quests.Complete(*Find(town, 1));
@@ -111,7 +115,24 @@ TEST(Quests, TellWhoLeavesWhatTheyPaid) {
     EXPECT_EQ(GetManagerEntity(town.Game(), "Milk_Manager").Get<CountCards>().value, 1);
 }
 
-// Those with a time limit don't count.
+TEST(Quests, WaitForAnotherTryWhenTheirRewardFails) {
+    play::Town town;
+    const double before = ValueOf<HardCurrency>(town.Game());
+    auto& quest = const_cast<definitions::Quest&>(Find(town, 1)->Model());
+    quest.reward = std::make_shared<definitions::ChestReward>(
+        "", "chest_2", std::vector<std::shared_ptr<const definitions::ChestConditional>>());
+    {
+        LogCapture log;
+        CompleteAndCollect(town, 1);
+        EXPECT_EQ(log.Take().size(), 1u);
+    }
+    ASSERT_TRUE(Find(town, 1));
+    quest.reward = std::make_shared<definitions::HardCurrencyReward>(5);
+    town.Get<GlobalQuestController>().CollectCompletedReward(*Find(town, 1));
+    EXPECT_EQ(ValueOf<HardCurrency>(town.Game()), before + 5);
+}
+
+// Quests with a time limit don't count.
 TEST(Quests, OpenTheNextCity) {
     play::Town town(2);
     town.Game().Replace<CompletedTimerQuests>(std::vector{7});
@@ -160,6 +181,25 @@ TEST(Quests, KeepTheirTimeWhileTheGameIsClosed) {
     run.Play(.5);
     EXPECT_FALSE(Find(run, 7));
     EXPECT_EQ(run.Game().Get<ExpiredQuests>().value, std::vector{7});
+}
+
+TEST(Quests, StayThePlayersWhenTheyWereFinishedInTime) {
+    play::Machine machine;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.LeaveFor(2);
+        ASSERT_TRUE(run.ToFarm());
+        play::SetCollected(run, {1, 2, 3, 4, 5, 6});
+        SetLevel(run, 0, 200);
+        run.Play(1);
+        run.Close();
+    }
+    machine.clock.Pass(3 * 86400);
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    ASSERT_TRUE(Find(run, 7));
+    EXPECT_TRUE(Find(run, 7)->IsCompleted());
 }
 
 TEST(Quests, PayOnceWheneverTheGameIsKilled) {

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Taps anywhere, goes back, puts the game aside and travels, whatever the game is doing.
+// Taps anywhere, goes back, leaves the game for a while and travels, whatever the game is doing.
 void FidgetWith(play::Session& run, Random& random) {
     run.engine.loop.TapAt({random.Float(0, 540), random.Float(0, 960)});
     const bool isPlaying = run.HasLevel() && run.Get<economy::LevelsService>().LevelLoadCompleted();

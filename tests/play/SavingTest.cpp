@@ -95,10 +95,10 @@ TEST(Saving, KeepsWhatIsOnItsWay) {
         building(1).Replace<world::BuildingConfig>(60);
         before = CoinsAndGoods(run);
         machine.remembers = true;
-        for (int moment = 0; moment < 4; ++moment) {
+        for (int moment = 0; moment < 5; ++moment) {
             building(0).Set<world::RequireGetProduct>(true);
             building(1).Set<world::RequireGetProduct>(true);
-            run.Play(4);
+            run.Play(1.5);
             run.Minimise(1);
             moments.push_back(machine.past.back());
         }

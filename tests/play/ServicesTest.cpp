@@ -37,7 +37,7 @@ Notes Reminders(const Machine& machine) {
 
 TEST(Services, RemindAbsentPlayersAtDecentHours) {
     Machine machine;
-    machine.clock.now = *DateTime::Parse("2199-01-09T13:00:00Z");  // what is due is shown and gone
+    machine.clock.now = *DateTime::Parse("2199-01-09T13:00:00Z");  // far ahead, so that no reminder is due
     Session run(machine);
     ASSERT_TRUE(run.ToFarm());
     const auto boost = [&run](float seconds) {
@@ -57,10 +57,10 @@ TEST(Services, RemindAbsentPlayersAtDecentHours) {
                      "10T22:00 The barn is full", "11T16:00 Your animals miss you"}));
     machine.clock.Pass(1600);
     run.engine.loop.paused.Raise(false);
-    EXPECT_EQ(Reminders(machine).size(), 4u) << "of his coins, which he has";
+    EXPECT_EQ(Reminders(machine).size(), 4u) << "no more of the coins that were collected";
     run.Play(3);
     run.engine.loop.paused.Raise(true);
-    EXPECT_EQ(Reminders(machine).size(), 6u) << "the boost ends before he has earned any";
+    EXPECT_EQ(Reminders(machine).size(), 6u) << "the boost ends before any coins are earned";
 
     run.engine.loop.paused.Raise(false);
     machine.clock.now = *DateTime::Parse("2199-01-09T22:45:00Z");
@@ -72,7 +72,7 @@ TEST(Services, RemindAbsentPlayersAtDecentHours) {
 
 TEST(Services, AskOnceForARating) {
     Machine machine;
-    machine.clock.now = *DateTime::Parse("2026-01-05T09:00:00Z");  // no event introduces itself
+    machine.clock.now = *DateTime::Parse("2026-01-05T09:00:00Z");  // when no event introduces itself
     Session run(machine);
     ASSERT_TRUE(run.ToFarm());
     const auto open = [&run](int building) {
@@ -100,6 +100,7 @@ TEST(Services, AskOnceForARating) {
     run.Play(1);
     EXPECT_EQ(machine.device.opened, "https://example.com/store");
     open(required - 1);
+    run.Play(2 * states::Interruptions::pause, 1);
     EXPECT_FALSE(run.engine.loop.Find("RateUs"));
 }
 
@@ -120,7 +121,7 @@ private:
     }();
 };
 
-TEST(Services, SendWhoHasAnOldVersionToTheStore) {
+TEST(Services, SendPlayersWithAnOldVersionToTheStore) {
     Machine machine;
     machine.config.uris.rateUsUrlAndroid = "https://example.com/store";
     TunedSDK sdk;
@@ -153,7 +154,7 @@ TEST(Services, AnnounceAVideoThatFollowsAChest) {
     Machine machine;
     TunedSDK sdk;
     machine.platform.sdk = &sdk;
-    const LogCapture log;  // which misses the other tables
+    const LogCapture log;  // hides complaints about missing tables
     Session run(machine);
     ASSERT_TRUE(run.ToFarm());
     const auto chest = std::make_shared<definitions::ChestReward>(

@@ -5,7 +5,7 @@
 
 namespace play {
 
-// A run of the game that brings a test to where it begins, and where nobody calls unasked:
+// A run of the game that brings a test to its starting point. Nothing comes forward by itself:
 //
 //     Machine machine;
 //     Session run(machine);
@@ -19,10 +19,10 @@ public:
         hasInterruptions = false;
     }
 
-    // Until the player can play; false when that doesn't come within a minute. He knows his way around: the
-    // tutorial is behind him.
+    // Plays until the player is on the farm, and skips the tutorial. False when that takes more than a
+    // minute.
     bool ToFarm();
-    bool ToTutorial();         // the same for somebody who is new
+    bool ToTutorial();         // the same without skipping it
     void LeaveFor(int level);  // ToFarm arrives there
 };
 

@@ -46,7 +46,7 @@ public:
         return object && object->ActiveInHierarchy();
     }
     void EnterFromFarm() {
-        Play(1);  // the tutorial has just gone
+        Play(1);  // the tutorial has just ended
         Tap("miniGameButton");
         Tap("EnterMiniGameWindow/enterButton");
         ASSERT_TRUE(ToShelter());
@@ -90,7 +90,7 @@ TEST(Shelter, IsWhereANewPlayerBeginsAndTheFarmFollows) {
     }
     for (const char* const button : {"callExitMiniGameWindowButton", "exitButton"}) {
         EXPECT_TRUE(run.engine.loop.Tap(button).hit) << button;
-        run.Play(.4);  // he is in a hurry
+        run.Play(.4);  // the player is in a hurry
     }
     EXPECT_TRUE(run.ToFarm());
 }
@@ -132,7 +132,7 @@ TEST(Shelter, OffersWhatTheNightHasEarned) {
         run.Minimise(5 * 3600);
         run.Play(1);
         EXPECT_EQ(run.engine.loop.Text("offlineIncome/reward"), "<sprite name=money> 28.8 K");
-    }  // killed instead of an answer
+    }  // killed before the player answers
     machine.clock.Pass(3600);
     Night run(machine);
     ASSERT_TRUE(run.ToFarm());

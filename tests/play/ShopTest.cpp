@@ -6,6 +6,7 @@
 #include "definitions/ShopFilters.h"
 #include "engine/stage/Label.h"
 #include "outside/LocalAds.h"
+#include "outside/LocalStore.h"
 #include "shell/UIWindowContainer.h"
 #include "shop/IShopBaseItemView.h"
 #include "shop/ShopGameState.h"
@@ -75,7 +76,7 @@ TEST_F(Shop, CallsOnceMoreForAPackWhoseTimeIsOver) {
     player.Tap("ShopPackItem/btn");
     town.Play(3);
     player.Tap("Pack/closeBtn", .4);
-    player.Tap("Pack/lastCallBuyBtn");  // where he has expected the shop
+    player.Tap("Pack/lastCallBuyBtn");  // where the player expected the shop
     EXPECT_FALSE(player.Sees("PurchaseRunning"));
     EXPECT_TRUE(player.Sees("Pack/lastCallView"));
     player.Tap("Pack/lastCallView/close");
@@ -95,7 +96,7 @@ TEST_F(Shop, SaysWhatATimeSkipBringsWhenABoostHasEnded) {
     setIncome(100);
     EXPECT_EQ(player.Read("ShopTimeRewindItem/countSoftReward"), "<sprite name=soft> 30 K");
     town.Play(10);
-    EXPECT_EQ(town.Game().Get<world::SoftCurrency>().value, coins + 240'000) << "as he has read";
+    EXPECT_EQ(town.Game().Get<world::SoftCurrency>().value, coins + 240'000) << "as the card promised";
 }
 
 TEST_F(Shop, SaysWhatComesBeforeAPurchase) {
@@ -113,7 +114,7 @@ TEST_F(Shop, SaysWhatComesBeforeAPurchase) {
     Object& window = town.Get<shell::UIWindowContainer>().GetWindow<shop::ShopView>()->Owner();
     shop::IShopBaseItemView& card = *cards.SpawnShopItem(gems, window, "");
     const Label& price = card.Root().FindObject("priceLabel")->Require<Label>();
-    EXPECT_EQ(price.Text(), "Upgrade managers 5 times");
+    EXPECT_EQ(price.Text(), "Gain 5 manager levels");
     town.Game().Replace<world::CollectedManagersUpgrades>(5);
     cards.SetItem(card, gems);
     EXPECT_EQ(price.Text(), "<sprite name=soft> 1");
@@ -132,8 +133,36 @@ TEST_F(Shop, SellsAPackOnce) {
     EXPECT_NE(player.Read("ShopPackItem/titleLabel"), first);
 }
 
-TEST_F(Shop, LeadsWhoLacksGemsToThoseThatHisDoubleTapDoesNotBuy) {
-    constexpr Vec2 price{270, 365};  // of a chest, and in the same place of gems
+TEST_F(Shop, SellsAPackOnceIfThePlayerLooksIntoItsChestMeanwhile) {
+    town.game.Services().Get<outside::LocalStore>().answer.seconds = 14;
+    player.Tap("shopBtn");
+    player.Tap("Shop/offers");
+    player.Tap("ShopPackItem/btn");
+    player.Tap("Pack/buyBtn", 12);
+    player.Tap("Pack/infoButton", 3);
+    EmptyChest();
+    EXPECT_TRUE(IsOn<shop::ShopGameState>());
+}
+
+TEST_F(Shop, SellsAnotherPackWhileTheStoreThinksAboutOne) {
+    auto& store = town.game.Services().Get<outside::LocalStore>();
+    const double gems = player.Gems();
+    player.Tap("shopBtn");
+    player.Tap("Shop/offers");
+    store.answer.seconds = outside::LocalStore::never;
+    player.Tap("ShopPackItem/btn");
+    player.Tap("Pack/buyBtn", 12);
+    player.Tap("Pack/closeBtn");
+    town.Game().Set<world::StarterPackAvailable>(false);  // the next one takes its place
+    town.Play(1);
+    store.answer.seconds = 1;
+    player.Tap("ShopPackItem/btn");
+    player.Tap("Pack/buyBtn", 3);
+    EXPECT_GT(player.Gems(), gems);
+}
+
+TEST_F(Shop, LeadsPlayersWithoutGemsToGemsThatADoubleTapDoesNotBuy) {
+    constexpr Vec2 price{270, 365};  // of a chest, and then, in the same place, of gems
     player.Tap("shopBtn");
     const double gems = player.Gems();
     town.engine.loop.TapAt(price);
@@ -146,7 +175,7 @@ TEST_F(Shop, LeadsWhoLacksGemsToThoseThatHisDoubleTapDoesNotBuy) {
     EXPECT_GT(player.Gems(), gems);
 }
 
-TEST_F(Shop, OffersALongerAbsenceToWhoComesBack) {
+TEST_F(Shop, OffersALongerAbsenceToReturningPlayers) {
     GetBuildingEntity(town.Game(), 2).Set<world::Opened>(true);
     town.Play(5);
     player.Tap("NoticeReward/button");
@@ -161,6 +190,19 @@ TEST_F(Shop, OffersALongerAbsenceToWhoComesBack) {
     EXPECT_EQ(player.Read("WelcomeBackView/earningsText"), earned);
     EXPECT_FALSE(player.Sees("WelcomeBack/offerView"));
     EXPECT_TRUE(town.Game().Has<world::IdleTimeOfferPurchased>());
+}
+
+TEST_F(Shop, DoublesAtOnceWhatBuildingsMake) {
+    const auto factor = [this] {
+        return GetBuildingEntity(town.Game(), 0).Get<world::ManagerMultiplierIncome>().currentValue;
+    };
+    EXPECT_EQ(factor(), 1);
+    town.Game().Set<world::NoAdsPurchased>(true);  // which is sold before it
+    player.Tap("shopBtn");
+    player.Tap("Shop/offers");
+    player.Tap("ShopOfferPopup/btn");
+    player.Tap("PopupOffer/purchaseBtn", 3);
+    EXPECT_EQ(factor(), 2);
 }
 
 TEST_F(Shop, ShowsWhatAnUpdateHasBrought) {
@@ -197,7 +239,7 @@ TEST(ShopWithoutStore, SendsNobodyToGemsThatItHasNot) {
     EXPECT_TRUE(player.Sees("NoticeDontEnoughHard/elsewhere"));
 }
 
-TEST(ShopWithoutStore, OffersNoPackToWhoLacksCards) {
+TEST(ShopWithoutStore, OffersNoPackToPlayersWhoLackCards) {
     play::Machine machine;
     machine.config.buildType = shell::BuildType::China;
     play::Session run(machine);

@@ -100,7 +100,7 @@ TEST(Start, WhatFailsSaysSoAndCanBeTriedAgain) {
     EXPECT_EQ(LevelOf(run), 2);
 }
 
-// Its document may be missing once, or for ever in an older version.
+// A town's document may be missing just once, or for good in an older version.
 TEST(Start, ATownThatNobodyKnowsIsKept) {
     Machine machine;
     PlayToSecondCity(machine);

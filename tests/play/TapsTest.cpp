@@ -7,7 +7,7 @@
 
 namespace {
 
-// A finger rests on the button for a moment, and that gives way.
+// A finger rests on the button for a moment, and the button gives way.
 void Press(play::Town& town, const char* button, Vec2 part) {
     Loop& loop = town.engine.loop;
     loop.Layout();

@@ -4,7 +4,7 @@
 
 namespace play {
 
-// A city with all its rules, as a player finds it who comes there for the first time:
+// A city with all its rules, as players find it when they come there for the first time:
 //
 //     Town town;      // the first one
 //     town.Play(60);

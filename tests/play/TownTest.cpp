@@ -1,5 +1,5 @@
+#include "Player.h"
 #include "Town.h"
-
 #include "economy/BuildingsUpgradeController.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
@@ -28,7 +28,10 @@ TEST(Town, SellsLevels) {
     auto& upgrades = town.Get<economy::BuildingsUpgradeController>();
     upgrades.OpenBuilding(farm);
     town.Game().Replace<world::SoftCurrency>(BigInt(1'000'000'000'000));
-    town.Play(1);
+    for (const int levels : {9, 1}) {  // up to the next star, or one by one
+        play::Player(town).Tap("upgradeModeBtn");
+        EXPECT_EQ(farm.Get<world::BuildingUpgradePrice>().targetLevel, 1 + levels);
+    }
     for (int i = 0; i < 100; ++i) {
         upgrades.BuyUpgrade(farm);
     }

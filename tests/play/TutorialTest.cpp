@@ -29,8 +29,8 @@ namespace {
 using play::Machine;
 using testing::ElementsAre;
 
-// Somebody who has never seen the game. He reads what he is told and taps where the hand points, as far as
-// the screen lets him.
+// A player who has never seen the game. This one reads every text and taps where the hand points, as far as
+// the screen allows.
 class Newcomer : public play::Session {
 public:
     explicit Newcomer(Machine& machine) : Session(machine) {
@@ -49,7 +49,7 @@ public:
         }
         return false;
     }
-    bool PlayUntil(int step, double seconds = 80) {  // has begun
+    bool PlayUntil(int step, double seconds = 80) {  // until that step has begun
         return PlayUntil([this, step] { return std::ranges::count(started, step) > 0; }, seconds);
     }
 
@@ -60,7 +60,7 @@ public:
         if (bubble && bubble->ActiveInHierarchy()) {
             engine.loop.Tap("tutorial/bubble");
         } else if (!Get<tutorial::ITutorial>().HasActiveStep()) {
-            BuyUpgrade();  // as Jenny has told him
+            BuyUpgrade();  // as Jenny said
         } else if (hand && hand->alpha == 1) {
             const Vec2 place = engine.loop.cameras.ui.ToScreen() * hand->ToRoot() * Vec2{0, -15};
             engine.loop.TapAt(place);
@@ -85,7 +85,7 @@ public:
 
     std::vector<int> started;
     int taps = 0;        // where the hand pointed
-    int impatience = 0;  // so many more taps follow there before he looks again
+    int impatience = 0;  // how many more taps follow there before the next look
 };
 
 TEST(Tutorial, LeadsThroughTheFirstFarm) {
@@ -125,8 +125,8 @@ TEST(Tutorial, TakesATapOnTheFarmAtItsWord) {
     EXPECT_EQ(player.started.back(), 3);
 }
 
-// A quest asks for it at once, so its price must not lie behind the controls that appear now. Nor must the
-// station when it is open: that one still sells only when it is tapped.
+// A quest asks for the next farm at once, so its price must not lie behind the controls that appear now. Nor
+// must the open station, which still sells only when it is tapped.
 TEST(Tutorial, LeavesTheNextFarmWithinReach) {
     Machine machine;
     Newcomer player(machine);
@@ -145,7 +145,7 @@ TEST(Tutorial, LeavesTheNextFarmWithinReach) {
     }
 }
 
-// Before Jenny speaks, a quick finger already finds what opens a window.
+// Before Jenny speaks, a quick finger can already tap something that opens a window.
 TEST(Tutorial, LetsNoWindowComeBetweenTwoLessons) {
     Machine machine;
     Newcomer player(machine);
@@ -179,7 +179,7 @@ TEST(Tutorial, LetsNoWindowComeBeforeTheLessonOfALaterTown) {
     EXPECT_TRUE(player.Get<states::GameStateMachine>().IsActive<states::CoreGameState>());
 }
 
-// Before the fifth step is done there is nothing to lose yet, and it all begins anew.
+// Before the fifth step is done there is nothing to lose yet, and the tutorial starts again.
 TEST(Tutorial, GoesOnWhereverTheGameWasClosed) {
     Machine machine;
     int goesOnWith = 1;
@@ -205,7 +205,7 @@ TEST(Tutorial, KeepsTheFirstQuestOnThePanel) {
     EXPECT_EQ(player.Get<quests::ILevelQuests>().CurrentQuests().size(), 1u);
 }
 
-// The gift pays one of the two upgrades. The player gets at his milk to pay the other one.
+// The gift pays for one of the two upgrades. The player can reach the milk that pays for the other one.
 TEST(Tutorial, AlwaysOpensALockedScreenAgain) {
     Machine machine;
     Newcomer player(machine);
@@ -222,7 +222,7 @@ TEST(Tutorial, AlwaysOpensALockedScreenAgain) {
     EXPECT_EQ(player.LevelOf(2), 8);
 }
 
-// On a grid over the whole screen, also after the window has taken another shape.
+// Taps a grid over the whole screen, also after the window has changed its shape.
 TEST(Tutorial, LetsOnlyTheFarmBeTappedThatItPointsAt) {
     Machine machine;
     Newcomer player(machine);
@@ -266,7 +266,7 @@ TEST(Tutorial, OnlyPointsAtTheWayToTheNextTown) {
     EXPECT_FALSE(player.Get<tutorial::ITutorial>().HasActiveStep());
 }
 
-// It was given before he came, such as in a run that was killed.
+// The chest was given earlier, such as in a run that was killed.
 TEST(Tutorial, SpeaksToNobodyWhoHasAChestToOpen) {
     Machine machine;
     Newcomer run(machine);
@@ -335,7 +335,7 @@ TEST(Tutorial, KeepsLessonsOfNoTownForLater) {
     }
 }
 
-// News of other gifts waits meanwhile. Then he goes on to the next town with all that he was given.
+// News of other gifts waits meanwhile. Then the player takes everything along to the next town.
 TEST(Tutorial, GivesAChestAndLeadsToTheNextTown) {
     OwnChapters machine(R"({"id": 1, "enter": {"$type": "QuestCompletedNode", "id": 1}, "actions": [
         {"$type": "LockScreen", "_lock": true}, {"$type": "SwitchToLevel", "_levelId": 2},

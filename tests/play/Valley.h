@@ -30,7 +30,7 @@ protected:
         engine.loop.ticked.Subscribe(_life, [this](float seconds) { _scope.Tick(seconds); });
         engine.loop.lateTicked.Subscribe(_life, [this](float seconds) { _scope.LateTick(seconds); });
         game.Replace<world::SoftCurrency>(BigInt(60));
-        engine.loop.SetScreen({54, 96});  // nobody looks, and small pictures are drawn sooner
+        engine.loop.SetScreen({54, 96});  // nobody looks, and small pictures are drawn faster
     }
 
     void Play(float seconds) {
@@ -42,7 +42,7 @@ protected:
         const Loop::Tapped tapped = engine.loop.Tap(path);
         EXPECT_TRUE(tapped.hit) << path << ": " << tapped.blockedBy;
     }
-    void Open(int farm) {  // without its price
+    void Open(int farm) {  // without paying
         Building(farm).Set<world::Closed>(false);
         Building(farm).Set<world::Opened>(true);
     }

@@ -57,7 +57,7 @@ TEST(ValleyOfATown, ATapOnAHouseMeansItsGauge) {
     EXPECT_EQ(taps, 1);
 }
 
-// What never shares a column of the screen can't meet, however far the valley is scrolled.
+// Things that never share a column of the screen can't overlap, however far the valley is scrolled.
 TEST(ValleyOfATown, PricesKeepClearOfTheIconsAtTheSides) {
     for (const int level : {3, 6}) {  // their stations stand nearest to an edge
         play::Town town(level);
@@ -261,7 +261,7 @@ TEST_F(Valley, TheButtonSaysHowFarTheMoneyLeads) {
         EXPECT_THAT(Text("slot2/countUpgradeText"), testing::HasSubstr(count));
         EXPECT_EQ(Sees("slot2/stepFx"), reachesStep);
     }
-    Tap("slot2/buildingUpgradeView/button/bar");  // the level counts for the price
+    Tap("slot2/buildingUpgradeView/button/bar");  // a tap on the level counts as one on the price
     EXPECT_EQ(Building(2).Get<world::BuildingConfig>().upgradeCount, 10);
 }
 
@@ -335,7 +335,7 @@ TEST_F(Valley, TheFogWithdrawsFarmByFarm) {
     EXPECT_FALSE(Sees("fog"));
 }
 
-TEST_F(Valley, NoFogAwaitsWhoHasOpenedAllFarmsBefore) {
+TEST_F(Valley, NoFogAwaitsPlayersWhoHaveOpenedAllFarms) {
     Start();
     for (int farm = 2; farm <= 7; ++farm) {
         Open(farm);
@@ -344,7 +344,7 @@ TEST_F(Valley, NoFogAwaitsWhoHasOpenedAllFarmsBefore) {
     EXPECT_FALSE(Sees("fog"));
 }
 
-// The rules stand still while the player is welcomed.
+// The game's rules pause while the player is welcomed.
 TEST(ValleyAfterAnAbsence, FarmsStandAndAreNotBuiltAgain) {
     play::Machine machine;
     {

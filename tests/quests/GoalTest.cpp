@@ -60,7 +60,7 @@ TEST_F(Goals, HearOnlyWhatConcernsThem) {
     EXPECT_EQ(Hear("UpgradeAllBuildingsTrigger()", [&](GameWorld&) { setLevel(0, 7); }), "13 | 14 ");
     EXPECT_EQ(Hear("NewBusinessTrigger",
                    [&](GameWorld&) {
-                       level.Step(.1f);  // computes all farms anew
+                       level.Step(.1f);  // recomputes all farms
                        level.Building(2).Set<Opened>(true);
                    }),
               "0 | 1 ");
@@ -124,7 +124,7 @@ TEST_F(Goals, DontAskForVideosThatNobodyShows) {
     goal.reached.Subscribe(life, [&isReached] { isReached = true; });
     goal.Start();
     EXPECT_FALSE(isReached);
-    level.game.Set<NoAdsPurchased>(true);  // before he has seen any
+    level.game.Set<NoAdsPurchased>(true);  // before the player has seen any
     EXPECT_TRUE(isReached && quests::IsReached(videos, level.game));
 }
 

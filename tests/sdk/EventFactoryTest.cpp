@@ -16,7 +16,7 @@ protected:
     EventFactory factory{knowledge};
 };
 
-// The identity of an event is drawn at random.
+// An event's id is random.
 std::string Without(EventData event, const std::string& key) {
     event.Set(key, "?");
     return event.ToJson();
@@ -74,7 +74,7 @@ TEST_F(EventFactoryTest, CountsTheAttemptsAndFillsInTheIds) {
 
 TEST(ConfigHashTest, DependsOnNoBlanks) {
     EXPECT_EQ(ConvertConfigToMD5("[ 1,\t2 ]\r\n"), ConvertConfigToMD5("[1,2]"));
-    EXPECT_EQ(ConvertConfigToMD5("é"), "D1457B72C3FB323A2671125AEF3EAB5D");  // of a question mark
+    EXPECT_EQ(ConvertConfigToMD5("é"), "D1457B72C3FB323A2671125AEF3EAB5D");  // the hash of a question mark
     EXPECT_EQ(ConvertConfigToMD5(""), "");
 }
 

@@ -34,7 +34,7 @@ protected:
               scope.Give(host).Give(builtIn).Give<services::IMediation>(ads);
           }) {}
 
-    // What would be sent, each with the values of these keys.
+    // The events that would be sent, each as the values of these keys.
     economy::Notes Events(const std::vector<std::string>& keys) {
         run.paused.Raise(true);
         run.Finish();

@@ -14,8 +14,8 @@
 #include "server/GameServer.h"
 #include "shell/GameGlobalConfig.h"
 
-// One run of a program that uses the platform. Its clocks stand until Play is called; the network takes the
-// time it needs.
+// One run of a program that uses the platform. Its clocks stand still until Play is called; the network takes
+// the time it needs.
 class PlatformRun {
 public:
     PlatformRun(const Folder& player, const std::string& server)

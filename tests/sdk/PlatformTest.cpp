@@ -213,7 +213,7 @@ double SecondsOfThisThread() {
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
-// The least of many times, while so many events wait already.
+// The shortest of many times, while this many events already wait.
 double SecondsOfOneMore(const Folder& folder, std::size_t waiting) {
     PlatformRun run(folder, "");
     sdk::AppKnowledge knowledge(run.Host());

@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-// The local server, and what earlier runs have left.
+// The local server, and what earlier runs left behind.
 class PlatformTest : public testing::Test, protected TempFolder {
 protected:
     struct Batch {
@@ -39,7 +39,7 @@ protected:
         return told;
     }
 
-    // As earlier runs have left them.
+    // Stores events as earlier runs leave them.
     void Store(int count) {
         std::string stash;
         for (const std::string& id : Stored(0, count)) {
@@ -60,7 +60,7 @@ protected:
         return ids;
     }
 
-    // Until only so many are left, and nothing is on its way.
+    // Waits until only this many events are left, and none is on its way.
     void Drain(PlatformRun& run, std::size_t left = 0) {
         Until([&] { return run.root->IsInitialized(); });
         Until([&] {

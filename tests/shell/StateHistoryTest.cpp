@@ -107,7 +107,7 @@ TEST(StateHistory, AStateThatIsLeftInItsEnterStepNeverOpensItsWindow) {
     EXPECT_EQ(level.machine.ToString(), "[stack(4)=R,A,C,I; current=I]");
 }
 
-TEST(StateHistory, WhoHearsOfAChangeMayEnterYetAnotherState) {
+TEST(StateHistory, AListenerToAChangeMayEnterYetAnotherState) {
     Level level;
     level.Go("RA");
     Lifetime once;
@@ -142,7 +142,7 @@ TEST(StateHistory, AStepBackWithinAStepBackWaitsForItsEnd) {
     EXPECT_EQ(level.machine.ToString(), "[stack(1)=R; current=R]");
 }
 
-// Tells the doorbell's number each time it rings, and closes after a delivery.
+// Notes the visit's number each time the doorbell rings, and closes after a delivery.
 class DoorState final : public IState, public IEnterState {
 public:
     explicit DoorState(StateHistoryMachine<IState>*& machine) : _machine(machine) {}

@@ -126,7 +126,7 @@ private:
 
 class ShelterTest : public testing::Test, protected TempFolder {
 protected:
-    // The program begins anew, as if it had been killed.
+    // The program starts again, as if it had been killed.
     Night& Visit(Night::Which which = Night::Which::Later) {
         _night.reset();
         return *(_night = std::make_unique<Night>(folder, clock, which));

@@ -62,6 +62,8 @@ TEST_F(NightTest, PaysAWaveAtOnceWhenItIsBeaten) {
         EXPECT_NEAR(paid - before, 80, 1.6) << framesPerSecond;
         night.Play(7.8, framesPerSecond);
         EXPECT_EQ(night.Money(), paid);
+        night.Play(.2, framesPerSecond);
+        EXPECT_NEAR(night.Money() - paid, 80, 1.6) << "for the next one";
     }
 }
 
@@ -76,7 +78,7 @@ TEST_F(NightTest, CarriesABlowIntoTheNextWaves) {
     EXPECT_NEAR(waves.HitPoints(), waves.MaxHitPoints() - 100, 1e-9);
 }
 
-// With the defenders' prices and blows as they stand in the data, and without a video.
+// With the defenders' prices and damage as they are in the data, and without a video.
 TEST_F(NightTest, AlwaysHasTheNextMachineInSight) {
     Night& night = Visit();
     std::deque<Unit>& units = night.Get<UnitsController>().Units();
@@ -84,7 +86,7 @@ TEST_F(NightTest, AlwaysHasTheNextMachineInSight) {
     double waited = 0;
     for (int second = 0; second < 1800; second += 2) {
         night.Play(2, 10);
-        Unit* best = nullptr;  // that pays back soonest
+        Unit* best = nullptr;  // the one that pays off soonest
         const auto gain = [](const Unit& unit) {
             return (unit.CalculateDamage(unit.Level() + 1) - unit.Damage()) / unit.LevelPrice();
         };

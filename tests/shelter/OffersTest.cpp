@@ -9,7 +9,7 @@ namespace {
 
 class OffersTest : public ShelterTest {
 protected:
-    // Lets others go away again, and touches this one.
+    // Lets other offers go away again, and touches this one.
     void Open(const std::string& placement) {
         while (offers.CurrentStage() != Stage::Icon ||
                offers.CurrentOffer().Definition().placementId != placement) {

@@ -33,7 +33,7 @@ TEST_F(ReturnTest, FindsTheShelterAsItWasSavedLast) {
 
 TEST_F(ReturnTest, PaysForTheBlowsOfAWaveThatWasLeft) {
     Night& night = Visit();
-    night.Play(4.9);  // it is paid after 5 seconds
+    night.Play(4.9);  // the wave is paid after 5 seconds
     EXPECT_EQ(night.Money(), 0);
     night.Close();
     night.Saved();

@@ -22,7 +22,7 @@ std::string Line(const std::vector<std::string>& cells) {
     return line;
 }
 
-// The sheet with a wrong number in the last row.
+// Returns the sheet with a wrong number in the last row.
 std::string Break(const RawTable& sheet, std::string_view column) {
     std::string text = Line(sheet.Headers());
     for (const foundation::RawTableRow& row : sheet.Rows()) {

@@ -46,7 +46,7 @@ TEST_F(LockScreenTest, OnlyTheTargetCanBeTapped) {
     EXPECT_EQ(Tap(), "l");
 }
 
-// Everywhere on a grid, also when the button is mirrored, moves, or the window takes another shape.
+// Taps on a whole grid, also after the button is mirrored and moved, and the window changes its shape.
 TEST_F(LockScreenTest, TheHoleFollowsTheTarget) {
     lock.Lock(right);
     const auto check = [this] {

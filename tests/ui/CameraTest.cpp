@@ -63,11 +63,11 @@ TEST_F(CameraMoveTest, GoesNoFurtherThanItTakesToSeeSomething) {
     }
 }
 
-TEST_F(CameraMoveTest, WhoOnlyLooksDoesNotMindWhenOthersLeadItAway) {
+TEST_F(CameraMoveTest, LookingEndsQuietlyWhenOthersMoveTheCamera) {
     LogCapture log;
     const Promise<> looked = ui::LookAt(life, move, {0, -20}, 1);
     Frames(10);
-    ui::LookAt(*std::make_unique<Lifetime>(), move, {0, -10}, 1);  // and is gone before that
+    ui::LookAt(*std::make_unique<Lifetime>(), move, {0, -10}, 1);  // whose caller is gone before it arrives
     move.TargetByPosition({0, 0}, 0);
     EndFrame();
     EXPECT_TRUE(looked.Done());
@@ -123,7 +123,7 @@ TEST_F(CameraMoveTest, ATravelHoldsFingersOffUntilItArrives) {
     EXPECT_EQ(At().x, 0);
 }
 
-TEST_F(CameraMoveTest, AVisitEndsWhereThePlayerWasUnlessHeDrags) {
+TEST_F(CameraMoveTest, AVisitEndsWhereThePlayerWasUnlessTheyDrag) {
     Frames(1);
     const Vec2 home = At();
     move.Visit({0, -10}, .1f);

@@ -59,7 +59,7 @@ TEST_F(ControlsTest, TheShapeOfTheScreenChoosesWhatTheCanvasKeeps) {
             << pixels.x;
     }
     EXPECT_EQ(AspectRatioK(AspectRatio::Aspect_20_9, AspectRatio::Aspect_20_9, {1080, 2400}), 0);
-    // Twice as high: what keeps its height is twice as large, and half of it fits.
+    // Twice as high: a canvas that keeps its height is drawn twice as large, so that half its width fits.
     loop.SetScreen({540, 1920});
     const Object& canvas = own->Instantiate("High", ui);
     loop.Layout();

@@ -111,7 +111,7 @@ TEST_F(CountersTest, CoinsCountWhenTheyArrive) {
     earn(900);
     game.Replace<SoftCurrency>(BigInt(300));
     coins.Execute();
-    EXPECT_EQ(Text("Soft/text"), "300") << "he has paid with coins on their way";
+    EXPECT_EQ(Text("Soft/text"), "300") << "the player paid with coins on their way";
 }
 
 TEST_F(CountersTest, ThePlusIsThereOnlyOverTheBareFarm) {

@@ -8,7 +8,7 @@ namespace {
 
 using ui::UIMaterialReplace;
 
-// A card and what shall be grey in it.
+// A card, and what should be grey in it.
 class GreyLookTest : public testing::Test, protected HudStage {
 protected:
     UIMaterialReplace& Card(const std::string& fields) {

@@ -8,14 +8,14 @@
 #include "engine/device/Web.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "welcome/WelcomeBackEcsController.h"
-#include "welcome/WelcomeBackModel.h"
+#include "world/Player.h"
 
 namespace economy {
 
 // Time that passes while a level is closed.
 class Absence : TempFolder {
 public:
-    std::shared_ptr<const welcome::WelcomeBackModel> Pass(Level& level, double seconds) {
+    std::shared_ptr<const world::UnclaimedIncome> Pass(Level& level, double seconds) {
         level.game.Replace<world::MissionSerializationTime>(_time.GetDateTimeUTC());
         level.game.Replace<world::GlobalSerializationTime>(_time.GetDateTimeUTC());
         _device.sinceBoot += seconds;

@@ -23,7 +23,7 @@ protected:
         level.Step(1, 5);
     }
 
-    std::shared_ptr<const WelcomeBackModel> ReturnAfter(double seconds) {
+    std::shared_ptr<const UnclaimedIncome> ReturnAfter(double seconds) {
         return _absence.Pass(level, seconds);
     }
 
@@ -49,13 +49,13 @@ TEST_F(WelcomeBack, OffersHalfTheIncomeOfTheTimeAllowed) {
         ASSERT_EQ(earned != nullptr, earning > 0) << away;
         EXPECT_EQ(level.game.Has<MissionSerializationTime>(), earning == 0);
         if (earned) {
-            EXPECT_EQ(earned->income, ToBigInteger(level.game.Get<SummaryIncome>().value * earning / 2))
+            EXPECT_EQ(earned->coins, ToBigInteger(level.game.Get<SummaryIncome>().value * earning / 2))
                 << away;
         }
     }
 }
 
-// Nobody has a manager, and the player taps what is ready once a second.
+// No farm has a manager, and the player taps what is ready once a second.
 TEST_F(WelcomeBack, PaysLessThanPlaying) {
     for (int number = 2; number < 5; ++number) {
         level.Building(number).Set<Opened>(true);
@@ -69,7 +69,7 @@ TEST_F(WelcomeBack, PaysLessThanPlaying) {
         level.Step(.05f, 20);
     }
     const double played = (level.Coins() - before).ToDouble();
-    EXPECT_NEAR(ReturnAfter(300)->income.ToDouble() / played, .5, .15);
+    EXPECT_NEAR(ReturnAfter(300)->coins.ToDouble() / played, .5, .15);
 }
 
 TEST_F(WelcomeBack, LetsTimersPass) {
@@ -92,8 +92,11 @@ TEST_F(WelcomeBack, PaysOnceAndAsOftenAsWasPaidFor) {
                                     [&clicked](const auto& place, const auto& town, int level, auto) {
                                         clicked += place + " " + town + " " + std::to_string(level);
                                     });
-    const auto earned = std::make_shared<WelcomeBackModel>();
-    earned->income = 18000;
+    const auto earned = std::make_shared<UnclaimedIncome>();
+    earned->coins = 18000;
+    earned->goods = 10;
+    const Entity besideTheChain = level.Building(3);
+    besideTheChain.Set<Unique>(true);
     const struct {
         Promise<Deal> (WelcomeBackController::*claim)();
         int coins;
@@ -102,10 +105,12 @@ TEST_F(WelcomeBack, PaysOnceAndAsOftenAsWasPaidFor) {
                   {&WelcomeBackController::ProcessAnotherReward, 54000}};
     for (const auto& [claim, coins] : claims) {
         const BigInt before = level.Coins();
+        besideTheChain.Replace<AccumulatedProduct>(BigInt());
         welcome.Offer(earned);
         EXPECT_TRUE((welcome.*claim)().Done());
         EXPECT_TRUE(welcome.GetBaseIncome().Done());
         EXPECT_EQ(level.Coins() - before, coins);
+        EXPECT_EQ(level.Stock(besideTheChain), coins / 1800);
     }
     EXPECT_EQ(clicked, "WelcomeBackX2 Campaign 1");
 }

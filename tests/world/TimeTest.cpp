@@ -12,7 +12,7 @@
 
 using namespace world;
 
-// What a module has put into the scope of a level.
+// A system that a module has put into the scope of a level.
 struct RainSystem final : ModuleSystem {
     void Execute() override { ++runs; }
 
@@ -72,7 +72,7 @@ TEST_F(TimeTest, CountsTimersDownAndRemovesThem) {
         Step();
         EXPECT_EQ(open.Get<Timer>().current, left);
     }
-    EXPECT_FALSE(wait.Alive());  // it was nothing but a wait
+    EXPECT_FALSE(wait.Alive());  // it carried nothing but a timer
     EXPECT_EQ(paused.Get<Timer>().current, 10);
     EXPECT_EQ(paused.Get<NonSerializableTimer>().current, 10);
     EXPECT_EQ(paused.Get<GlobalTimer>().current, 7);
@@ -139,7 +139,7 @@ TEST_F(TimeTest, DropsAFlagWithAllItsEntityCarries) {
 
 namespace world {
 
-// Stands in the table of the frame, but is written in another room.
+// Stands in for a system of the table whose real class is in another room.
 class ManagersInitializeSystem final : public System, public IDelayedInitialise {
 public:
     Promise<> InitialiseLater() override {

@@ -22,6 +22,8 @@
 #include "foundation/CellGetters.h"
 #include "foundation/SheetImport.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <set>
 
@@ -91,8 +93,8 @@ public:
     }
 
 private:
-    // What the game has in place of the operator's configuration: the same tables, and no advertisements that
-    // nobody has asked for, so no pauses between them.
+    // The game's built-in substitute for the operator's configuration: the same tables, and only
+    // advertisements that the player asks for, so no pauses between them.
     void RemoteConfig() {
         constexpr const char* file = "event_channels/event_channels.json";
         auto channels = Read<std::vector<GameEventChannelModel>>(file);
@@ -137,7 +139,7 @@ private:
 
     RawTable Sheet(const std::string& file) { return RawTable(file, _data.Read(file).value_or("")); }
 
-    // The sheet's rows. An unknown column is a mistake: each must be a field or one of the names.
+    // The sheet's rows. An unknown column is a mistake: each must be a field or one of `others`.
     template<class... T>
     std::vector<RawTableRow> KnownRows(const std::string& file, const Names& others = {}) {
         std::vector<RawTableRow> rows;
@@ -207,7 +209,7 @@ private:
         Write(address, object);
     }
 
-    // Rows that other sheets name together, such as the levels of all managers of one kind.
+    // Rows that other sheets refer to by a common name, such as the levels of all managers of one kind.
     template<class T>
     std::map<std::string, std::vector<T>, std::less<>> Tables(const std::string& file, const Names& others) {
         std::map<std::string, std::vector<T>, std::less<>> tables;
@@ -221,7 +223,7 @@ private:
     static const auto& Named(const Tables& tables, const RawTableRow& row, std::string_view column) {
         const auto table = tables.find(row.RawValue(column));
         if (table == tables.end()) {
-            throw row.MakeError(Fill("There is no table '{0}'", {row.RawValue(column)}));
+            throw row.MakeError(fmt::format("There is no table '{}'", row.RawValue(column)));
         }
         return table->second;
     }
@@ -307,7 +309,7 @@ private:
         return quests;
     }
 
-    // Those of its buildings, in their order, for each type of card.
+    // The managers of the level's buildings, in the order of the buildings, for each type of card.
     static std::vector<std::vector<std::string>> ManagersOf(const LevelModel& level,
                                                             const std::vector<ManagerModel>& all) {
         const ContentFilterType place = level.levelType == LevelType::ThematicEvent

@@ -13,10 +13,10 @@ struct Import {
     std::vector<std::string> mistakes;
 };
 
-// Joins the sheets and files of a folder into the documents that the game loads. What a sheet names of
-// another one, such as a table of steps or a chest, stands in the document itself.
+// Joins the sheets and files of a folder into the documents that the game loads. Whatever a sheet refers to
+// in another one, such as a table of steps or a chest, is copied into the document.
 Import ImportData(const Folder& data);
 
-// Also takes away the towns that the data no longer has: the game knows all that lie there. False when
-// something can't be written.
+// Also deletes towns that the data no longer has, because the game takes every town that it finds there.
+// False when something can't be written.
 bool WriteDocuments(const Import& import, const Folder& documents);

@@ -14,6 +14,6 @@ int main(int count, char** arguments) {
     for (const std::string& mistake : import.mistakes) {
         std::fprintf(stderr, "%s\n\n", mistake.c_str());
     }
-    std::filesystem::create_directories(arguments[2]);  // for everybody, which a player's folder is not
+    std::filesystem::create_directories(arguments[2]);  // readable by everybody, unlike a player's folder
     return import.mistakes.empty() && WriteDocuments(import, Folder(arguments[2])) ? 0 : 1;
 }

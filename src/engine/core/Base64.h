@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-// Writes bytes as letters, six bits each. The two last of the 64 characters and the filling up with '='
-// differ with the place where the text shall stand.
+// Writes bytes as letters, six bits each. The last two of the 64 characters, and whether the text is padded
+// with '=', depend on where the text is used.
 class Base64Encoder {
 public:
     constexpr Base64Encoder(char plus, char slash, bool padding)
@@ -12,7 +12,7 @@ public:
 
     std::string ToBase(std::string_view bytes) const;
 
-    // Reads both padded and bare text. What is no letter of the set counts as 0.
+    // Reads both padded and bare text. A letter outside the set counts as 0.
     std::string FromBase(std::string_view text) const;
 
     static const Base64Encoder Default;

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// Writes each byte as a number in the digits that it is given, all equally long: "0AFF" or "010255".
+// Writes each byte as a number in the given digits, all of the same length: "0AFF" or "010255".
 class BaseEncoder {
 public:
     explicit constexpr BaseEncoder(std::string_view digits) : _digits(digits) {
@@ -14,7 +14,7 @@ public:
 
     std::string ToBase(std::string_view bytes) const;
 
-    // What is none of the digits counts as 0, and an unfinished number at the end as nothing.
+    // A letter that is none of the digits counts as 0; an unfinished number at the end is ignored.
     std::string FromBase(std::string_view text) const;
 
     static const BaseEncoder Base7;  // which has eight digits

@@ -15,7 +15,7 @@ namespace {
 // Larger ones are mistakes that would fill the memory.
 constexpr int greatestExponent = 1000;
 
-// "1.5e3" as "1500"; nothing for what is not whole. The digits stay as they are, because a double in between
+// "1.5e3" as "1500"; nothing if the number is not whole. The digits stay as they are; going through a double
 // would change them.
 std::optional<std::string> WithoutPoint(std::string_view number) {
     const std::size_t e = std::min(number.find_first_of("eE"), number.size());
@@ -143,7 +143,7 @@ std::string BigInt::ToBytes() const {
     } else {
         mpz_set(rest.number, value);
     }
-    // One bit more than the number has is for the sign.
+    // The sign needs one bit more than the number has.
     std::string bytes(mpz_sizeinbase(rest.number, 2) / 8 + 1, '\0');
     mpz_fdiv_r_2exp(rest.number, value, 8 * bytes.size());
     mpz_export(bytes.data(), nullptr, -1, 1, 0, 0, rest.number);

@@ -8,8 +8,8 @@
 #include <string_view>
 #include <type_traits>
 
-// A whole number of any size, for money and goods. Up to 64 bits it is an ordinary number in place; what is
-// larger is shared by its copies and never changed.
+// A whole number of any size, for money and goods. Up to 64 bits it is an ordinary number in place; a larger
+// one is shared by its copies and never changed.
 class BigInt {
 public:
     BigInt() = default;
@@ -21,18 +21,18 @@ public:
 
     explicit BigInt(double value);  // cuts the fraction off; only a finite number is accepted
 
-    // Also of the form 1.5e30; nothing for what is not whole.
+    // Also reads the form 1.5e30; nothing if the number is not whole.
     static std::optional<BigInt> Parse(std::string_view number);
     std::string ToText() const;
 
-    // Two's complement, the lowest byte first and no more bytes than needed. No bytes are zero.
+    // Two's complement, the lowest byte first and no more bytes than needed. An empty text reads as 0.
     static BigInt FromBytes(std::string_view bytes);
     std::string ToBytes() const;
 
-    double ToDouble() const;  // the nearest one; infinite beyond its range
+    double ToDouble() const;  // the nearest double; infinite beyond its range
 
-    // Cuts the fraction off. Below 2^53 the result is that of two doubles, so that 10 times 0.7 is 7; above,
-    // not a digit is lost. Only a finite factor is accepted.
+    // Cuts the fraction off. Below 2^53 it multiplies as doubles do, so that 10 times 0.7 is 7; above, not a
+    // digit is lost. Only a finite factor is accepted.
     BigInt Times(double factor) const;
 
     BigInt operator-() const { return BigInt() - *this; }
@@ -46,7 +46,7 @@ public:
     friend std::strong_ordering operator<=>(const BigInt& a, const BigInt& b);
     friend bool operator==(const BigInt& a, const BigInt& b) { return (a <=> b) == 0; }
 
-    // How much of the whole the part is, also when both are beyond the range of a double.
+    // What fraction of the whole the part is, even when both are beyond the range of a double.
     friend double Ratio(const BigInt& part, const BigInt& whole);
 
 private:

@@ -8,8 +8,8 @@
 template<class Signature>
 class Callback;
 
-// Holds one callable and owns it. Up to four pointers of captures are kept in place; more go to the heap.
-// It is what std::function is for, without its copies and without its header.
+// Holds one callable and owns it. Captures up to the size of four pointers are kept in place; larger ones go
+// to the heap. It does what std::function does, without its copies and without its header.
 template<class R, class... A>
 class Callback<R(A...)> {
 public:
@@ -18,7 +18,7 @@ public:
     template<class F>
     requires(!std::is_same_v<std::remove_cvref_t<F>, Callback> &&
              std::is_invocable_r_v<R, std::decay_t<F>&, A...>)
-        Callback(F&& callable) {  // a lambda is passed as it is
+        Callback(F&& callable) {  // implicit, so that callers can pass a plain lambda
         using Callable = std::decay_t<F>;
         if constexpr (fits<Callable>) {
             new (_place) Callable(std::forward<F>(callable));

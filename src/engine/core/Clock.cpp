@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-// Belongs to those who wait for it. When they are gone, so is its place in the clock.
+// Belongs to those who wait for it. When they are gone, it is gone from the clock, too.
 class Clock::Delay final : public OutcomeOf<void>, public Linked<Delay> {
 public:
     Delay(const Axis& axis, double duration) : _axis(axis), _end(axis.now + duration) {}

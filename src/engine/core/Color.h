@@ -50,7 +50,7 @@ constexpr std::optional<Color> Color::Parse(std::string_view text) {
     return Color{part(24), part(16), part(8), part(0)};
 }
 
-// "#RRGGBB", or "#RRGGBBAA" for what one can see through.
+// "#RRGGBB", or "#RRGGBBAA" for a colour that is not opaque.
 std::string ToText(Color color);
 
 // A colour in code: "#5A3125"_color. A wrong one doesn't compile.

@@ -6,8 +6,8 @@
 #include <vector>
 
 // Reads a sheet record by record. A quoted field may hold delimiters, line ends and doubled quotes. Blank
-// lines are no records, and blanks in front of a field are no part of it, nor is the mark with which some
-// programs begin a file in UTF-8.
+// lines are skipped, and so are blanks in front of a field and the mark with which some programs begin a
+// UTF-8 file.
 class CsvReader {
 public:
     explicit CsvReader(std::string_view text, char delimiter = ',', char quote = '"');
@@ -28,5 +28,5 @@ private:
     int _recordLine = 1;
 };
 
-// One record with its line end, in the form that the reader gives back unchanged.
+// One record with its line end, written so that the reader gives back the same fields.
 std::string CsvLine(std::initializer_list<std::string_view> fields);

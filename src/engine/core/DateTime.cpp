@@ -2,10 +2,11 @@
 
 #include "engine/core/Expect.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cmath>
-#include <cstdio>
 #include <cstdlib>
 #include <ctime>
 
@@ -13,7 +14,7 @@ namespace {
 
 constexpr std::int64_t perDay = Duration::secondsInDay * Duration::perSecond;
 
-// The years 1 to 9999. Twice as much still fits into 64 bits, so that sums do.
+// The years 1 to 9999. Twice as much still fits into 64 bits, and so do sums.
 constexpr std::int64_t mostDays = 3'652'059;
 
 std::optional<std::int64_t> TicksOf(const DateTime::Parts& parts) {
@@ -32,23 +33,16 @@ std::optional<std::int64_t> TicksOf(const DateTime::Parts& parts) {
     return (seconds + DateTime::unixStart) * Duration::perSecond;
 }
 
-template<class... A>
-std::string Format(const char* pattern, A... arguments) {
-    char text[64];
-    const int length = std::snprintf(text, sizeof text, pattern, arguments...);
-    return {text, static_cast<std::size_t>(length)};
-}
-
-// Nothing for a whole second.
+// The shortest fraction of a whole second is empty.
 std::string FractionText(std::int64_t ticks, DateTime::Fraction fraction) {
-    std::string text = Format(".%07d", static_cast<int>(std::abs(ticks % Duration::perSecond)));
+    std::string text = fmt::format(".{:07}", std::abs(ticks % Duration::perSecond));
     if (fraction == DateTime::Fraction::Shortest) {
         text.resize(text.find_last_not_of(".0") + 1);
     }
     return text;
 }
 
-// Walks over a text of fixed form. After the first thing that does not fit nothing fits any more.
+// Reads a text of fixed form. After the first mismatch nothing fits any more.
 class DateReader {
 public:
     explicit DateReader(std::string_view text) : _rest(text) {}
@@ -130,9 +124,10 @@ std::string Duration::ToText() const {
     const Parts parts = Split();
     std::string text = ticks < 0 ? "-" : "";
     if (parts.days != 0) {
-        text += Format("%d.", std::abs(parts.days));
+        text += fmt::format("{}.", std::abs(parts.days));
     }
-    text += Format("%02d:%02d:%02d", std::abs(parts.hours), std::abs(parts.minutes), std::abs(parts.seconds));
+    text += fmt::format("{:02}:{:02}:{:02}", std::abs(parts.hours), std::abs(parts.minutes),
+                        std::abs(parts.seconds));
     return text + FractionText(ticks, DateTime::Fraction::Shortest);
 }
 
@@ -178,8 +173,8 @@ DateTime::Parts DateTime::Split() const {
 
 std::string DateTime::ToText(Fraction fraction) const {
     const Parts parts = Split();
-    return Format("%04d-%02d-%02dT%02d:%02d:%02d", parts.year, parts.month, parts.day, parts.hour,
-                  parts.minute, parts.second) +
+    return fmt::format("{:04}-{:02}-{:02}T{:02}:{:02}:{:02}", parts.year, parts.month, parts.day, parts.hour,
+                       parts.minute, parts.second) +
            FractionText(ticks, fraction) + "Z";
 }
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-// A span of time, in the steps of 100 ns in which saves and texts count it.
+// A span of time, counted in steps of 100 ns as in saves and texts.
 struct Duration {
     // All have the sign of the whole.
     struct Parts {
@@ -20,7 +20,7 @@ struct Duration {
     static constexpr int secondsInHour = 3600;
     static constexpr int secondsInDay = 24 * secondsInHour;
 
-    static Duration Seconds(double seconds);  // what is longer than 10,000 years is cut to that
+    static Duration Seconds(double seconds);  // cut to 10,000 years if it is longer
 
     double TotalSeconds() const { return static_cast<double>(ticks) / perSecond; }
     Parts Split() const;
@@ -37,7 +37,7 @@ struct Duration {
 };
 
 // A date and the time of day, as steps of 100 ns since the first day of the year 1. Everything that is kept
-// or compared is universal time; a local one exists only for a moment, to be shown or to find out whether it
+// or compared is universal time; a local time exists only for a moment, to be shown or to find out whether it
 // is night.
 struct DateTime {
     struct Parts {
@@ -50,19 +50,19 @@ struct DateTime {
     };
 
     static DateTime Of(const Parts& parts);          // they must be a real date
-    static DateTime FromUnix(std::int64_t seconds);  // what lies outside the years 1 to 9999 is cut to them
+    static DateTime FromUnix(std::int64_t seconds);  // cut to the years 1 to 9999
 
     Parts Split() const;
     DateTime Midnight() const { return {ticks - ticks % (Duration::secondsInDay * Duration::perSecond)}; }
 
-    // 2026-01-09T09:00:00.5Z; on request always with seven digits behind the point.
+    // 2026-01-09T09:00:00.5Z; on request always with seven digits after the point.
     enum class Fraction { Shortest, Full };
     std::string ToText(Fraction fraction = Fraction::Shortest) const;
 
-    // A text with an offset is brought to universal time; one without any mark is taken as universal.
+    // A text with an offset is converted to universal time; one without any mark is taken as universal.
     static std::optional<DateTime> Parse(std::string_view text);
 
-    // One that is written otherwise, with a format as for strptime: "%d.%m.%Y". It is taken as universal.
+    // For any other notation, with a format as for strptime: "%d.%m.%Y". The text is taken as universal time.
     static std::optional<DateTime> Parse(std::string_view text, const char* format);
 
     friend auto operator<=>(const DateTime&, const DateTime&) = default;

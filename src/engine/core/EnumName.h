@@ -21,7 +21,7 @@ concept NamedEnum = std::is_enum_v<E> && requires(E value) {
     { NamesOf(value) } -> std::convertible_to<std::span<const EnumName>>;
 };
 
-// Null when there is none. A text may be a name in any letter case, or the number of one.
+// Null when there is none. A text may be a name in any letter case, or a member's number.
 const EnumName* FindName(std::span<const EnumName> names, std::int64_t value);
 const EnumName* FindName(std::span<const EnumName> names, std::string_view text);
 

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-// What a broken promise between two pieces of code ends in: the caller asked for something that was never on
+// Thrown when a contract between pieces of code is broken: the caller asked for something that was never on
 // offer. It is not meant to be caught, except where one faulty listener or system must not stop the others.
 class Fault final : public std::logic_error {
 public:
@@ -12,7 +12,7 @@ public:
 [[noreturn]] void Fail(const char* sentence);
 [[noreturn]] void Fail(const std::string& sentence);
 
-// For mistakes of the programmer only. Bad data and missing assets are logged and replaced by a default.
+// For programming mistakes only. Bad data and missing assets are logged and replaced by a default.
 inline void Expect(bool condition, const char* sentence) {
     if (!condition) [[unlikely]] {
         Fail(sentence);

@@ -6,12 +6,12 @@
 #include <string>
 #include <string_view>
 
-// Thrown into a flow that waits for something which will never come. It is no std::exception, so that
-// `catch (const std::exception&)` lets it pass, and a flow that it leaves ends as cancelled.
+// Thrown into a flow that waits for something that will never come. It is not a std::exception, so that
+// `catch (const std::exception&)` lets it pass, and a flow that doesn't catch it ends as cancelled.
 struct Cancelled {};
 
-// A base of exceptions that only end what somebody was about to do, such as that he can't pay. The player
-// knows already, so nobody has to look at them.
+// A base for exceptions that only stop what the player was about to do, such as buy something they can't pay
+// for. The player already knows, so nobody has to look at them.
 struct QuietFailure {
 protected:
     ~QuietFailure() = default;
@@ -26,7 +26,7 @@ enum class FailureKind {
 struct Failure {
     FailureKind kind;
     std::exception_ptr error;
-    std::string_view where;  // the function or class that failed, as well as it is known
+    std::string_view where;  // the function or class that failed, as far as it is known
 };
 
 // The one place that hears of every failure nobody handled. Without a hook they are logged.

@@ -2,7 +2,7 @@
 
 #include "engine/core/Fields.h"
 
-// Goes through all fields of an object and does nothing: the base of what looks for something in them.
+// Goes through all fields of an object and does nothing: a base for classes that look for something in them.
 class FieldWalk : public Fields {
 public:
     void Bool(bool&) override {}

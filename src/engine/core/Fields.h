@@ -31,9 +31,9 @@ struct Vec4;
 //
 //     void HardCurrencyReward::Visit(Fields& f) { f("_amount", _amount)("_icon", _icon); }
 //
-// That list serves the reader and the writer of files, the filling of view files and whatever else has to
-// know them. What each of these does with a value stands behind the calls below. A kind of value that is
-// known only further up, such as an object of the stage, brings its own `void VisitField(Fields&, T&)`.
+// That list serves the reader and the writer of files, the filling of views and whatever else has to know the
+// fields. Each of these decides in its overrides of the functions below what it does with a value. A kind of
+// value that is unknown here, such as an object of the stage, brings its own `void VisitField(Fields&, T&)`.
 class Fields {
 public:
     Fields() = default;
@@ -68,7 +68,7 @@ public:
     void Parts(T&... parts) {
         VisitNumbers({}, parts...);
     }
-    // From one number to another; a single one when both are equal.
+    // A range from one number to another, written as one number when both are equal.
     template<class T>
     void Ends(T& first, T& last) {
         VisitNumbers({.oneForAll = true}, first, last);
@@ -77,41 +77,41 @@ public:
     // A kind that only some visitors know. Returns false when this one doesn't.
     virtual bool Other(ClassId kind, void* value) = 0;
 
-    // A rule that a reader's file must keep: "Reward: is missing". Others pass it over, and so do saves.
+    // A rule that files must keep: "Reward: is missing". Only their readers check it, and not for saves.
     virtual void Check(std::string_view /*name*/, bool /*isKept*/, std::string_view /*breach*/) {}
 
-    // How much of what was visited so far could not be read.
+    // How many mistakes a reader has found so far.
     virtual std::size_t MistakeCount() const { return 0; }
 
 protected:
-    // A member of the present record. False when there is nothing to visit: the value then stays as it is.
+    // A member of the current record. False when there is nothing to visit: the value then stays as it is.
     virtual bool Enter(std::string_view name) = 0;
     virtual void Leave() = 0;
 
     virtual bool Record() = 0;  // begins one; Leave ends it
 
-    // What Parts and Ends are given.
+    // How Parts and Ends want their numbers handled.
     struct Together {
         bool whole = false;      // int, else float
         bool oneForAll = false;  // when all are equal, a single one is written
     };
     virtual void Numbers(std::span<double> values, Together how) = 0;
 
-    // Begins a list of so many items, each of which is left again. Nothing: the items stay; a number: so many
-    // new ones take their place.
+    // Begins a list of `size` items; Leave ends each item and then the list. Returns how many new items
+    // replace the old ones, or nothing if those stay.
     virtual std::optional<std::size_t> List(std::size_t size) = 0;
     virtual void Item(std::size_t index) = 0;
 
     // Begins a map, in the same way.
     virtual std::optional<std::vector<std::string>> Keys() = 0;
 
-    // An optional value, or a pointer to a plain record: what shall be in it.
+    // Decides what an optional value, or a pointer to a plain record, will hold.
     enum class Inside { Same, Nothing, New };
     virtual Inside Content(bool empty) = 0;
-    virtual bool Refused() const { return false; }  // the new one as a whole, not just a member of it
+    virtual bool Refused() const { return false; }  // the new value as a whole, not just a member of it
 
-    // A pointer to an interface, given its object and the exact class of it: what it shall point to. Nothing:
-    // it stays as it is.
+    // Decides what a pointer to an interface will point to, given its object and that object's exact class.
+    // Nothing: it stays as it is.
     struct Pointee {
         std::shared_ptr<void> object;
         const Type* type = nullptr;
@@ -119,7 +119,7 @@ protected:
     virtual std::optional<Pointee> Pointer(ClassId interface, const std::type_info* exact, void* object) = 0;
 
 private:
-    // An object that is only written may be constant, so it isn't touched without need.
+    // An object that is only being written out may be constant, so it isn't changed without need.
     template<class T>
     static void Set(T& value, T next) {
         if (value != next) {

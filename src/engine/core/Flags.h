@@ -4,12 +4,12 @@
 
 class Fields;
 
-// Several members of an enumeration at once, whose values are bits:
+// Several members at once of an enumeration whose values are bits:
 //
 //     Flags<Zone> open = Flags<Zone>(Zone::Barn).With(Zone::Road);
 //
-// Files list the names of all members that are in it, also of those that stand for several or for none. Names
-// that nobody knows are passed over.
+// Files list the names of all members that are set, including those that stand for several or for none.
+// Unknown names are ignored.
 template<NamedEnum E>
 class Flags {
 public:

@@ -5,9 +5,8 @@
 #include <concepts>
 #include <coroutine>
 
-// The part of a running flow that does not depend on what it promises. It stands in the flow's own memory,
-// and so does its place among those who wait for something: a wait allocates nothing and leaves nothing
-// behind.
+// The part of a running flow that does not depend on what it promises. It lives in the flow's own memory, and
+// so does the flow's link in a list of waiters: a wait allocates nothing and leaves nothing behind.
 class FlowBase : private Waiter {
 public:
     struct Start {
@@ -110,8 +109,8 @@ concept HasVisits = !HasLife<T> && requires(T& owner) {
     { owner.Visit() } -> std::same_as<Lifetime&>;
 };
 
-// What the compiler asks for behind each function that is a flow. It is given the object of a member
-// function, then the parameters.
+// What the compiler creates for each call of a flow. The constructor gets the object of a member function,
+// then the parameters.
 template<class T>
 class Flow final : public FlowResult<T> {
 public:
@@ -139,7 +138,7 @@ private:
     }
 };
 
-// A flow outlives the call that starts it, and with that the text that a caller puts together for it.
+// A flow outlives the call that starts it, and also the text that a caller puts together for that call.
 template<class T>
 concept OutlivesCall = !std::is_rvalue_reference_v<T> && !std::same_as<T, const std::string&> &&
                        !std::same_as<std::remove_cvref_t<T>, std::string_view>;

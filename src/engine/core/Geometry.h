@@ -3,7 +3,7 @@
 #include <cmath>
 
 // Places and sizes on the screen and in the world. x points right and y points UP everywhere; only the
-// renderer turns it round. Angles are degrees, counter-clockwise.
+// renderer flips it. Angles are degrees, counter-clockwise.
 
 constexpr float Mix(float from, float to, float part) { return from + (to - from) * part; }
 
@@ -111,7 +111,7 @@ struct Insets {
 
 constexpr Rect operator+(Rect r, Vec2 shift) { return {r.x + shift.x, r.y + shift.y, r.width, r.height}; }
 
-// What both cover; without common ground its size is 0.
+// The area that both cover; its size is 0 if they don't overlap.
 constexpr Rect Intersection(Rect a, Rect b) {
     const Vec2 lower = Max(a.Lower(), b.Lower());
     return Rect::Between(lower, Max(lower, Min(a.Upper(), b.Upper())));
@@ -146,7 +146,7 @@ struct Matrix {
     }
 
     constexpr float Determinant() const { return right.x * up.y - right.y * up.x; }  // below 0 if it mirrors
-    // Of something scaled to nothing there is no way back: everything then lands in 0, 0.
+    // There is no way back from a scale of 0: everything then lands at 0, 0.
     constexpr Matrix Inverse() const {
         const float d = Determinant();
         if (d == 0) {
@@ -157,7 +157,7 @@ struct Matrix {
     }
 };
 
-// The smallest upright rectangle round the moved one.
+// The smallest upright rectangle round the transformed one.
 constexpr Rect Bounds(const Matrix& matrix, Rect r) {
     const Vec2 corner = matrix * r.Lower();
     const Vec2 a = matrix.right * r.width;

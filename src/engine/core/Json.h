@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-// Objects as JSON. Which classes a text may name is said by the list of types; others are refused.
+// Objects as JSON. A text may name only the classes in the list of types; others are refused.
 //
 // What a text is for decides how it is written.
 //
@@ -17,26 +17,26 @@
 //     enumeration with names     number                name                  number
 //     BigInt                     digits                digits                bytes in Base64
 //
-// The reader knows all forms, but has to be told of two things:
+// The reader understands all forms. Only two things depend on the form that it is given:
 //
 //     BigInt as a text           its digits            its digits            its bytes
 //     member that nobody reads   passed over           a mistake             passed over
 //
-// What is left out keeps, when it is read, what its constructor gives it.
+// When the text is read, a member that was left out keeps the value that its constructor gave it.
 enum class JsonForm {
     Plain,  // messages and preferences
-    Data,   // documents that people read, so it has lines and blanks
+    Data,   // documents that people read, so with line breaks and blanks
     Save,   // the profile
 };
 
-// What was wrong, each as "shop.json:14: goods[2].price: expected a number, found a text". The member keeps
-// what it had, and the rest is read. Of a class that nobody knows remains an empty pointer. For a caller that
-// knows the place better, the file's name may be empty; both are then left out.
+// What was wrong, each mistake as "shop.json:14: goods[2].price: expected a number, found a text". The member
+// keeps its value, and the rest is still read. An unknown class leaves an empty pointer. A caller that knows
+// the place better may leave the file's name empty; the line's number is then left out, too.
 using JsonMistakes = std::vector<std::string>;
 
-// One line of a sheet. Each cell is the member that its column is called like, and an empty one is left out.
-// `CollectionItemPrice(Collection, 1, 11)` is a class with its values in the order of its From(...), `|`
-// parts the items of a list, and `10-19` is a range.
+// One line of a sheet. Each cell is the member that is named like its column, and an empty cell counts as
+// left out. `CollectionItemPrice(Collection, 1, 11)` is a class with its values in the order of its
+// From(...), `|` separates the items of a list, and `10-19` is a range.
 struct SheetRow {
     std::string_view file;
     int line;
@@ -62,7 +62,7 @@ std::string WriteJson(const TypeList& types, JsonForm form, VisitAny visit, void
 }  // namespace detail
 
 // Absent members keep their value. Names are compared exactly first, then without regard to case. False when
-// the text is no JSON at all; nothing has changed then.
+// the text isn't JSON at all; the object is then unchanged.
 template<class T>
 bool ReadJson(std::string_view file, std::string_view text, const TypeList& types, T& object,
               JsonMistakes& mistakes, JsonForm form = JsonForm::Plain) {
@@ -74,7 +74,7 @@ void ReadRow(const SheetRow& row, const TypeList& types, T& object, JsonMistakes
     detail::ReadRow(row, types, detail::VisitAs<T>, &object, mistakes);
 }
 
-// A pointer to an interface is written with the name of its class, the object itself without.
+// A pointer to an interface is written with the name of the class behind it, the object itself without.
 template<class T>
 std::string WriteJson(const TypeList& types, const T& object, JsonForm form = JsonForm::Plain) {
     return detail::WriteJson(types, form, detail::VisitAs<T>, const_cast<T*>(&object));

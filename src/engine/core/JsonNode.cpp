@@ -1,18 +1,20 @@
 #include "engine/core/JsonNode.h"
 
 #include "engine/core/Fields.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Text.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <charconv>
-#include <cstdio>
 #include <utility>
 
 namespace {
 
 constexpr std::string_view jsonBlanks = " \n\r\t";
 
-// Unicode's numbers for letters beyond 16 bits come as two halves.
+// JSON writes characters beyond 16 bits as two halves.
 bool IsUpperHalf(unsigned code) { return code >= 0xD800 && code < 0xDC00; }
 bool IsLowerHalf(unsigned code) { return code >= 0xDC00 && code < 0xE000; }
 
@@ -35,7 +37,7 @@ void AppendUtf8(std::string& text, unsigned code) {
     }
 }
 
-// Of the UTF-8 character at the beginning; 0 when there is none.
+// The length of the UTF-8 character at the beginning; 0 when there is none.
 std::size_t CountBytes(std::string_view text) {
     const auto byte = [text](std::size_t i) {
         return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u;
@@ -51,14 +53,14 @@ std::size_t CountBytes(std::string_view text) {
             return 0;
         }
     }
-    // Numbers that have a shorter form, halves and what lies beyond the last letter.
+    // Not allowed: numbers that have a shorter form, halves, and numbers beyond the last character.
     const unsigned second = byte(1);
     const bool isWrong = (first == 0xE0 && second < 0xA0) || (first == 0xED && second >= 0xA0) ||
                          (first == 0xF0 && second < 0x90) || (first == 0xF4 && second >= 0x90);
     return isWrong ? 0 : count;
 }
 
-// How a word begins. A damaged file may be all one word.
+// Only the beginning of a long word: a damaged file may be all one word.
 std::string Quoted(std::string_view word) {
     const std::string_view begin = FirstCharacters(word, 40);
     return "\"" + std::string(begin) + (begin == word ? "\"" : "...\"");
@@ -204,7 +206,7 @@ private:
         _rest.remove_prefix(1);
     }
 
-    // A half without the other becomes the sign for an unreadable letter.
+    // A half without the other becomes the replacement character.
     unsigned Letter() {
         unsigned code = Hex();
         if (IsUpperHalf(code) && _rest.starts_with("\\u")) {
@@ -257,8 +259,7 @@ void Append(std::string& json, const JsonNode& node) {
 }  // namespace
 
 const JsonNode* JsonNode::Find(std::string_view member) const {
-    const auto found = std::ranges::find(members, member, &JsonNode::name);
-    return found == members.end() ? nullptr : &*found;
+    return FindIn(members, member, &JsonNode::name);
 }
 
 JsonNode ParseJson(std::string_view text) { return Parser(text).Document(); }
@@ -271,7 +272,7 @@ std::string WriteJson(const JsonNode& node) {
 
 void VisitField(Fields& fields, JsonNode& value) { fields.Other(IdOf<JsonNode>(), &value); }
 
-// A byte that belongs to no letter becomes the sign for an unreadable one, or nobody could read the rest.
+// A byte that belongs to no character becomes the replacement character, or nobody could read the rest.
 void AppendQuoted(std::string& json, std::string_view text) {
     json += '"';
     for (;;) {
@@ -285,10 +286,8 @@ void AppendQuoted(std::string& json, std::string_view text) {
             json += '\\';
             json += c;
         } else {
-            char code[8];
             const unsigned number = static_cast<unsigned char>(c);
-            std::snprintf(code, sizeof code, "\\u%04x", number < 32 ? number : 0xFFFD);
-            json += c == '\n' ? "\\n" : code;
+            json += c == '\n' ? "\\n" : fmt::format("\\u{:04x}", number < 32 ? number : 0xFFFD);
         }
         text.remove_prefix(plain + 1);
     }

@@ -33,7 +33,7 @@ JsonNode Cell(std::string_view text, int line, std::string_view name = "") {
     return {Kind::Cell, line, std::string(Trim(text)), std::string(name), {}};
 }
 
-// The parts of a cell between separators that don't stand within brackets.
+// Splits a cell at the separators that are outside brackets.
 std::vector<std::string_view> SplitCell(std::string_view cell, char separator) {
     std::vector<std::string_view> parts;
     int depth = 0;
@@ -135,8 +135,8 @@ public:
         return false;
     }
 
-    // A member that couldn't be read has its mistake already. What a player has is his, whatever the rules
-    // for data are by now.
+    // A member that couldn't be read has its mistake already. Saves are exempt: players keep what they have,
+    // whatever the rules for data are by now.
     void Check(std::string_view name, bool isKept, std::string_view breach) override {
         if (!isKept && _form != JsonForm::Save) {
             _open.push_back({.node = Find(_open.back(), name), .name = name});
@@ -247,7 +247,7 @@ protected:
             return std::nullopt;
         }
         if (const JsonNode* type = Find(_open.back(), "$type")) {
-            // Behind a comma stands the module in which the class was when the text was written.
+            // After a comma comes the module in which the class was when the text was written.
             return Make(Named(interface, std::string_view(type->text).substr(0, type->text.find(','))),
                         *node);
         }
@@ -296,7 +296,7 @@ private:
     void NameUnread(Open record) {
         const bool isRecord = record.node && record.node->kind == Kind::Record;
         if (!isRecord || !record.name.empty() || record.index >= 0) {
-            return;  // only a place, which is left behind its record
+            return;  // only the record's place; the record itself was checked before
         }
         for (const JsonNode& member : record.node->members) {
             if (!_read.contains(&member)) {
@@ -312,7 +312,7 @@ private:
                (kind == Kind::Bool && (EqualIgnoreCase(cell, "true") || EqualIgnoreCase(cell, "false")));
     }
 
-    // The present value if it is of that kind. Nothing at all is no mistake. Other people's programs write
+    // The current value if it is of that kind. An absent value is no mistake. Other people's programs write
     // some numbers as texts.
     const JsonNode* Take(Kind kind) {
         const JsonNode* node = Current();
@@ -390,7 +390,7 @@ private:
         return DidYouMean(name, known);
     }
 
-    // Without a name it is another of the class that already stands there, or of the one that was declared.
+    // Without a name, the object is of the class that is already there, or else of the declared one.
     const Type* Unnamed(ClassId interface, const std::type_info* exact) {
         const Type* type = exact ? _types.Find(*exact) : nullptr;
         for (const Type* one : _types.All()) {
@@ -466,7 +466,7 @@ private:
     JsonForm _form;
     std::vector<Open> _open;
     std::set<const JsonNode*> _read;
-    std::deque<JsonNode> _lists;  // out of cells
+    std::deque<JsonNode> _lists;  // made from cells
     std::size_t _refused = 0;     // how deep the last mistake was
 };
 

@@ -154,7 +154,7 @@ protected:
 private:
     struct Open {
         char end = '\0';        // of a list or record; none for a single value
-        bool map = false;       // its keys count, also when they lead to nothing
+        bool map = false;       // its keys count, even when their values are empty
         bool member = false;    // can be left out
         std::size_t begin = 0;  // where it begins
     };
@@ -201,7 +201,7 @@ private:
         }
     }
 
-    // With the fewest digits that read back the same, and never like a whole number.
+    // With the fewest digits that read back the same, but never like a whole number: 5 becomes 5.0.
     template<class T>
     void Number(T value) {
         const std::string number = ToText(value);

@@ -4,8 +4,8 @@
 
 class Lifetime;
 
-// Something that ends with a lifetime: a waiting flow, a subscription, a tween, a child lifetime. It stands
-// in the lifetime's list by itself, so that joining and leaving cost nothing and allocate nothing.
+// Something that ends with a lifetime: a waiting flow, a subscription, a tween, a child lifetime. The object
+// itself is the link in the lifetime's list, so that joining and leaving allocate nothing.
 class LifetimeLink : public Linked<LifetimeLink> {
 protected:
     ~LifetimeLink() = default;
@@ -15,17 +15,17 @@ protected:
 private:
     friend Lifetime;
 
-    // Called once, already out of the list. It may destroy this object.
+    // Called once, when this object has already left the list. The call may destroy it.
     virtual void LifetimeEnded() = 0;
 };
 
-// Everything that can run later belongs to a lifetime; when that ends, nothing of it runs any more. An object
-// that dies before its scope has one of its own as its last member: `Lifetime life{scopeLife};`. It is also
-// the token that cancels an attempt: end it.
+// Everything that can run later belongs to a lifetime; when that ends, none of it runs any more. An object
+// that dies before its scope has a lifetime of its own as its last member: `Lifetime life{scopeLife};`. To
+// cancel an attempt, end its lifetime.
 class Lifetime final : private LifetimeLink {
 public:
     Lifetime() = default;
-    explicit Lifetime(Lifetime& parent);  // a child, not a copy; that of an ended one has ended, too
+    explicit Lifetime(Lifetime& parent);  // a child, not a copy; it has ended if its parent has
     Lifetime(const Lifetime&) = delete;
     ~Lifetime();
 

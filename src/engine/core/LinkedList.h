@@ -3,8 +3,8 @@
 template<class T>
 class LinkedList;
 
-// What T derives from to stand in a LinkedList<T>. Joining and leaving allocate nothing, and an object that
-// is destroyed is gone from its list.
+// The base of a T that can be in a LinkedList<T>. Joining and leaving allocate nothing, and an object leaves
+// its list when it is destroyed.
 template<class T>
 class Linked {
 public:
@@ -30,7 +30,7 @@ private:
     Linked* _next = nullptr;
 };
 
-// A list that owns nothing and runs through its members themselves. Each is in one list at most.
+// A list that owns nothing: its members link to each other. Each is in one list at most.
 template<class T>
 class LinkedList {
 public:

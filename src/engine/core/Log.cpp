@@ -47,7 +47,7 @@ void Tell(const LogLine& line) {
     }
 }
 
-// What has a tag is always kept, but the console shows no more of it than of the rest.
+// Lines with a tag are always kept, but the console doesn't show them all.
 bool IsForConsole(const LogLine& line) {
     return line.tag.empty() ||
            (line.level != LogLevel::Assert && (line.level != LogLevel::Log || TheConsole().information));
@@ -64,8 +64,8 @@ void Add(LogLine line) {
     }
 }
 
-// As short as it is clear: "engine/core/Log.cpp", "tests/engine/core/LogTest.cpp". Where the sources lie is
-// known from this file's own path.
+// As short as is still clear: "engine/core/Log.cpp", "tests/engine/core/LogTest.cpp". This file's own path
+// tells where the sources are.
 std::string_view PathOf(const std::source_location& place) {
     constexpr std::string_view own = __FILE__;
     constexpr std::string_view root = own.substr(0, own.rfind("src/engine/core/"));

@@ -24,30 +24,30 @@ void LogWarning(std::string_view text, std::source_location from = std::source_l
 void LogError(std::string_view text, std::source_location from = std::source_location::current());
 void LogException(const std::exception_ptr& error, std::string_view where);
 
-// For what is looked up in log files under a name of its own. It is never dropped there; the console leaves
-// out what is an assertion, or information while that is switched off.
+// For lines that are looked up in log files by their tag. They are never dropped there; the console leaves
+// out assertions, and also information while that is switched off.
 void LogTagged(std::string_view tag, LogLevel level, std::string_view text,
                std::source_location from = std::source_location::current());
 
-// For faults in data, which would be met again in every frame: the same text is said once in a run.
+// For faults in data, which would come up again in every frame: the same text is logged once in a run.
 void LogOnce(LogLevel level, std::string_view text,
              std::source_location from = std::source_location::current());
 
-// What is switched off is dropped at once and reaches nobody.
+// While it is switched off, LogInfo drops its lines at once, and they reach nobody.
 void ShowInformation(bool shown);
 
-// Every line, always on the main thread; those of other threads come at the end of the frame. What a handler
-// logs itself only goes to the console.
+// Raised for every line, always on the main thread; lines of other threads come at the end of the frame. What
+// a handler itself logs goes only to the console.
 Signal<const LogLine&>& Logged();
 
-// While it lives, lines stand here and not on the console.
+// While it lives, it collects the lines, and the console shows none.
 class LogCapture {
 public:
     LogCapture();
     ~LogCapture();
     LogCapture(const LogCapture&) = delete;
 
-    // Each line as "Warning: text", and forgets them.
+    // Returns the lines, each as "Warning: text", and forgets them.
     std::vector<std::string> Take();
 
 private:

@@ -7,12 +7,12 @@
 
 struct EnumName;
 
-// Goes behind the message that nobody knows a word; empty when no known one is near.
+// To append to the message that a word is unknown; empty when no known word is close to it.
 std::string DidYouMean(std::string_view given, std::span<const std::string_view> known);
 std::string UnknownValue(std::string_view given, std::span<const EnumName> known);  // the whole message
 
-// What is wrong with a text of ours, each mistake named once with its place and, where one is near, the word
-// that was probably meant.
+// What is wrong with one of our own texts: each mistake once, with its place and, if a known word is close,
+// the one that was probably meant.
 class Mistakes {
 public:
     void Add(std::string_view where, std::string text);

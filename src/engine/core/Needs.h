@@ -6,8 +6,8 @@
 #include <cstddef>
 #include <vector>
 
-// What a constructor may take of the scope in which its object lives. The class's description lists the same
-// in `Needs<>`. A function that a scope calls takes it, too; see CallWith.
+// What a constructor may take from the scope in which its object lives. The class's description lists the
+// same in `Needs<>`. Functions called with CallWith may take it, too.
 //     T&             the one object of that class or interface
 //     Every<I>       all that implement it, outer scopes first
 //     Maybe<T>       may be absent
@@ -24,10 +24,10 @@ struct Held {
     void* As(ClassId id) const;
 };
 
-// A scope as the forms below see it. Most classes know no more of it, so a change of Scope.h compiles few of
-// them again.
+// All that the forms below see of a scope. Most classes see no more of it either, so a change to Scope.h
+// recompiles few of them.
 struct Supply {
-    static void* One(Scope& scope, const Need& need);  // makes it if it must; null when it may be absent
+    static void* One(Scope& scope, const Need& need);  // made if necessary; null if it is absent and may be
     static std::vector<void*> All(Scope& scope, ClassId id);
     static const Held& Holder(Scope& scope, const Need& need);
     static Lifetime& Life(Scope& scope);
@@ -90,7 +90,7 @@ private:
     mutable T* _object = nullptr;
 };
 
-// Empty while no inner scope runs that has such an object: test it after every wait.
+// Empty while no running inner scope has such an object: test it after every wait.
 template<class T>
 class Holder {
 public:

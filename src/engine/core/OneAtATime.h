@@ -5,7 +5,7 @@
 #include <optional>
 #include <utility>
 
-// A handler for a button that starts something: taps do nothing until the promise of the last has ended.
+// A handler for a button that starts something: taps do nothing until the last one's promise has ended.
 //
 //     button.clicked.Subscribe(life, OneAtATime([this] { return Buy(); }));
 template<class Start>

@@ -4,8 +4,8 @@
 
 namespace {
 
-// Those who have been woken and go on one after another. There is one such list for each call of Wake that
-// runs, and the innermost has resumed whatever runs now.
+// The waiters that have been woken and go on one after another. Each running call of Wake has such a list,
+// and the innermost call has resumed whatever runs now.
 LinkedList<Waiter>* woken = nullptr;
 
 bool IsCancelled(const std::exception_ptr& error) {

@@ -7,16 +7,16 @@
 #include <type_traits>
 #include <utility>
 
-// Whoever goes on when something has ended: a flow, a reaction, a combination of promises.
+// Something that goes on when an outcome has ended: a flow, a reaction, a combination of promises.
 class Waiter : public Linked<Waiter> {
 public:
-    virtual void Wake() = 0;  // called once, already out of the list. It may destroy this object.
+    virtual void Wake() = 0;  // called once, after this object has left the list. May destroy it.
 
 protected:
     ~Waiter() = default;
 };
 
-// What a promise and whoever gave it have in common: how it ended or, until then, who waits for that.
+// What a promise shares with the code that will end it: how it ended or, until then, who waits for its end.
 // Belongs to the main thread.
 class Outcome {
 public:
@@ -41,13 +41,13 @@ public:
         return true;
     }
 
-    // The two halves of it, for a flow. Those who wait go on when it has left the stack: a long chain of
-    // flows that end one another needs no deeper stack than a short one.
+    // The two halves of End, for a flow. Those who wait go on only when the flow has left the stack: a long
+    // chain of flows that end one another needs no deeper stack than a short one.
     bool Settle(State how);
     bool Settle(Failure failure);
     void WakeNext();
 
-    // Without an error unless it failed. What nobody has looked at by the end of the frame is reported.
+    // Holds an error only if it failed. A failure that nobody looks at by the end of the frame is reported.
     const Failure& LookAtFailure() {
         _lookedAt = _state == State::Failed;
         return _failure;
@@ -70,7 +70,7 @@ struct Nothing {};
 template<class T>
 struct OutcomeOf : Outcome {
     using Value = std::conditional_t<std::is_void_v<T>, Nothing, T>;
-    std::optional<Value> value;  // may be missing where it is nothing
+    std::optional<Value> value;  // may be missing if T is void
 
     bool Complete(Value with) {
         if (Now() != State::Pending) {
@@ -81,7 +81,7 @@ struct OutcomeOf : Outcome {
     }
 };
 
-// Keeps an outcome. Moving one touches nothing but the two places, so it may pass through another thread.
+// Keeps an outcome alive. A move doesn't touch the outcome, so a reference may pass through another thread.
 class OutcomeRef {
 public:
     OutcomeRef() = default;
@@ -111,6 +111,6 @@ private:
     Outcome* _outcome = nullptr;
 };
 
-// For one who will not end it any more. Those who wait are told at the end of the frame, not in the middle of
-// a teardown. Any thread may call it.
+// For an owner that will no longer end the outcome. Those who wait are told at the end of the frame, not in
+// the middle of a teardown. Any thread may call this.
 void Abandon(OutcomeRef outcome);

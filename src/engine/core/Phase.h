@@ -4,8 +4,8 @@
 
 #include <optional>
 
-// A lifetime that can begin anew, for what happens again and again: a visit of a screen, a question to the
-// player. Each time ends what the time before has begun.
+// A lifetime that can begin anew, for what happens again and again: a visit to a screen, a question to the
+// player. Each new phase ends everything that the last one started.
 class Phase {
 public:
     Phase() { End(); }

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A callback that waits for a promise. It keeps what it waits for, and owns itself.
+// A callback that waits for a promise. It keeps the outcome alive, and owns itself.
 class Reaction final : public Waiter, public LifetimeLink {
 public:
     Reaction(Lifetime& life, const OutcomeRef& outcome, Callback<void(Outcome&)> call)
@@ -27,7 +27,7 @@ private:
     Callback<void(Outcome&)> _call;
 };
 
-// One of the places at which a promise of several others waits.
+// One of the waits of a promise that combines several others.
 template<class Whole>
 struct Part final : Waiter {
     void Join(Whole& owner, const OutcomeRef& one) {
@@ -45,13 +45,13 @@ struct Part final : Waiter {
     OutcomeRef outcome;
 };
 
-// What All gives. It takes the first failure upon itself and passes it on with the end of the last.
+// What All gives. It takes over the first failure and passes it on when the last promise has ended.
 class Everyone final : public OutcomeOf<void> {
 public:
     explicit Everyone(std::size_t count) : _parts(count), _pending(count) {}
     ~Everyone() override {
         if (_pending > 0 && _failure.error) {
-            OutcomeRef(*new OutcomeOf<void>)->Settle(std::move(_failure));  // nobody will hear of it from us
+            OutcomeRef(*new OutcomeOf<void>)->Settle(std::move(_failure));  // or the failure would be lost
         }
     }
 

@@ -39,11 +39,11 @@ protected:
 // Something that takes time and ends in one of three ways: done, failed or cancelled. Copies stand for the
 // same thing, and letting go of them stops nothing.
 //
-// A function that returns one and contains `co_await` or `co_return` is a flow. It runs at once, up to its
-// first wait, and ends where it waits when its lifetime ends. That is the public member `life` of its object
-// (for a state of the game its visit), or the first parameter of a free function, a `Lifetime&`. A member
-// function with such a parameter ends with whichever ends first. Take parameters by value, or by reference to
-// what outlives the flow.
+// A function that returns a promise and contains `co_await` or `co_return` is a flow. It runs at once, up to
+// its first wait, and stops where it waits when its lifetime ends. That lifetime is the public member `life`
+// of its object (for a state of the game, its visit), or the first parameter of a free function, a
+// `Lifetime&`. A member function with such a parameter ends with whichever lifetime ends first. Take
+// parameters by value, or by reference to something that outlives the flow.
 template<class T = void>
 class Promise final : public AnyPromise {
 public:
@@ -76,7 +76,7 @@ public:
         }
     }
 
-    // Calls f with the value when it is done, inside the call that ends it, or at once when that has been.
+    // Calls f with the value: inside the call that completes the promise, or at once if it is already done.
     template<class F>
     Promise Then(Lifetime& life, F f) const {
         const Promise same = *this;  // f may destroy this one
@@ -105,9 +105,9 @@ private:
     OutcomeOf<T>& Typed() const { return static_cast<OutcomeOf<T>&>(*_outcome); }
 };
 
-// The writing end of a promise. Only the first of its calls counts; later ones do nothing and return false.
-// One that is dropped before that cancels its promise at the end of the frame. It may be moved to another
-// thread and used there. The promise then ends on the main thread, at the end of the frame.
+// The writing end of a promise. Only the first call that ends the promise counts; later ones do nothing and
+// return false. If it is dropped before that, its promise is cancelled at the end of the frame. It may be
+// moved to another thread and used there. The promise then ends on the main thread, at the end of the frame.
 template<class T = void>
 class Deferred {
 public:
@@ -123,7 +123,7 @@ public:
 
     Promise<T> Get() const { return Promise<T>(static_cast<OutcomeOf<T>&>(*_outcome)); }
 
-    // Whoever waits goes on inside the call: put your own data in order first.
+    // Those who wait go on inside this call: put your own data in order first.
     bool Complete(Value value) {
         return End([value = std::move(value)](Outcome& outcome) mutable {
             return static_cast<OutcomeOf<T>&>(outcome).Complete(std::move(value));
@@ -188,7 +188,7 @@ template<class... P>
     return All(PromiseList(promises...));
 }
 
-// Done when the first has ended in any way. Gives its place; the others go on.
+// Done when the first has ended in any way. Gives its index; the others go on.
 [[nodiscard]] Promise<std::size_t> Any(const PromiseList& promises);
 template<class... P>
 [[nodiscard]] Promise<std::size_t> Any(const P&... promises) {

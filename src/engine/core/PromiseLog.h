@@ -3,8 +3,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/Promise.h"
 
-// Say something now and hand the promise on: `return Log(_web.Send(request), "Asking for prices");`. How it
-// ends is not told.
+// These log a message now and return the promise: `return Log(_web.Send(request), "Asking for prices");`. How
+// it ends is not logged.
 
 template<std::derived_from<AnyPromise> P>
 P Log(P promise, std::string_view message, std::source_location from = std::source_location::current()) {

@@ -19,19 +19,19 @@ struct ScopeEntry final : LifetimeLink {
     bool Is(ClassId id) const { return type ? type->Is(id) : object && as.id == id; }
     void* As(ClassId id) const { return type ? type->As(id, object.get()) : object.get(); }
     template<class Turn>
-    Turn* Called() const {  // null when the scope doesn't call it so, or when it isn't made
+    Turn* Called() const {  // null if it was given, has no such turn or isn't made
         return type ? static_cast<Turn*>(As(IdOf<Turn>())) : nullptr;
     }
     void LifetimeEnded() override { object = nullptr; }
 
     Scope& owner;
     Need as;
-    const Type* type = nullptr;  // null for what was given
+    const Type* type = nullptr;  // null for an object that was given
     bool now = false;
     std::shared_ptr<void> object;
 };
 
-// While one of its objects is called, neither the scope nor those outside of it can end.
+// While one of its objects is being called, neither the scope nor those around it can end.
 class Scope::Call {
 public:
     explicit Call(Scope& scope) : _scope(scope) { Count(1); }
@@ -50,7 +50,7 @@ private:
 
 namespace {
 
-// "X > Y > X" when the path already leads through the next one, else empty.
+// "X > Y > X" when the path already leads through the next class, else empty.
 std::string CycleIn(const std::vector<const Type*>& path, const Type& next) {
     std::string cycle;
     for (auto step = std::find(path.begin(), path.end(), &next); step != path.end(); ++step) {
@@ -131,7 +131,7 @@ Scope::Found Scope::LookHere(const Need& need) const {
     return found;
 }
 
-// Those that the classes in its tables will take, also before they are made.
+// Lists the holders that the classes in the tables will take, even before these classes are made.
 void Scope::ListHolders() {
     for (const std::unique_ptr<Entry>& entry : _entries) {
         if (!entry->type) {
@@ -145,7 +145,7 @@ void Scope::ListHolders() {
     }
 }
 
-// The holders outside for which this scope has something.
+// The holders in outer scopes for which this scope has an object.
 std::vector<Scope::Wanted> Scope::WantedOutside() const {
     std::vector<Wanted> wanted;
     for (Scope* scope = _outer; scope; scope = scope->_outer) {
@@ -302,7 +302,7 @@ void Scope::End() {
     }
 }
 
-// The next level may have filled them before this one ended.
+// Some of them may already hold objects of the next level.
 void Scope::EmptyHolders() {
     for (Scope* scope = _outer; scope; scope = scope->_outer) {
         for (auto& [id, holder] : scope->_held) {

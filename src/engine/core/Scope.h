@@ -7,18 +7,18 @@
 #include <string>
 #include <vector>
 
-// Holds the objects of one part of the program and brings them together: the whole run, a level, a level's
-// scene. A class is named in a table; its object is made when somebody first needs it, with what its own
-// description lists. Each scope sees those outside of it, and the nearest one answers.
+// Holds the objects of one part of the program, such as the whole run, a level or a level's scene, and brings
+// them together. A class is named in a table; its object is made when somebody first needs it, and is given
+// what the class's description lists. Each scope sees the scopes around it, and the nearest one answers.
 //
 //     scope.Add<ShopMediator, QuestHelper, GlobalQuests>();
 //     scope.Start();
 //
-// Needs.h tells what a constructor may take. What outer scopes take as a Holder<T> is theirs from the start
-// to the end of this one, if it has a T.
+// Needs.h tells what a constructor may take. If this scope has a T, each Holder<T> in the scopes around it
+// holds that T from this scope's start to its end.
 class Scope final : private LifetimeLink {
 public:
-    // It ends before the outer one does, whoever owns it.
+    // The new scope ends before the outer one does, whoever owns it.
     explicit Scope(std::string name, Scope* outer = nullptr);
     ~Scope();
     Scope(const Scope&) = delete;
@@ -31,10 +31,10 @@ public:
     }
     Scope& Add(const TypeList& types);
 
-    // An object that was made elsewhere. The scope calls nothing on it and knows it as T alone; an interface
-    // is chosen by `Give<IDevice>(phone)`. If the object has a `life`, it is forgotten when that ends: a
-    // class that may outlive it takes it as a Ref<T>. An id tells several of a class apart: who takes a
-    // Named<Camera, Lens::World> gets what came with `Give(camera, Lens::World)`.
+    // An object that was made elsewhere. The scope calls nothing on it and knows it only as a T, or by an
+    // interface with `Give<IDevice>(phone)`. If the object has a `life`, the scope forgets it when that ends:
+    // a class that may outlive it takes it as a Ref<T>. An id tells several objects of a class apart: a
+    // Named<Camera, Lens::World> is what came with `Give(camera, Lens::World)`.
     template<class T, class... Id>
     Scope& Give(T& object, Id... id) {
         Lifetime* ends = nullptr;
@@ -45,7 +45,7 @@ public:
         return *this;
     }
     template<class T, class... Id>
-    Scope& Give(std::shared_ptr<T> object, Id... id) {  // and is kept alive by the scope
+    Scope& Give(std::shared_ptr<T> object, Id... id) {  // which the scope keeps alive
         Give(Given<T>(id...), std::move(object), nullptr);
         return *this;
     }
@@ -59,8 +59,8 @@ public:
     void Tick(float seconds);
     void LateTick(float seconds);
 
-    // Ends the lifetime, empties the holders, calls OnDispose and destroys, the youngest first. Never from
-    // inside a call of one of its objects: ask for it with AtFrameEnd.
+    // Ends the lifetime, empties the holders, calls OnDispose and destroys the objects, the youngest first.
+    // Never call it while one of the objects is being called: use AtFrameEnd there.
     void End();
 
     template<class T>
@@ -76,17 +76,17 @@ public:
         return std::static_pointer_cast<T>(Make(TypeOf<T>()));
     }
 
-    // The classes of this scope that are such, in the order of its tables, whether they were made or not.
+    // The scope's classes with this interface, in the order of its tables, whether they were made or not.
     template<class Interface>
     TypeList Classes() const {
         return Classes(IdOf<Interface>());
     }
     TypeList Classes(ClassId interface) const;
 
-    // Whether a class that needs it could be made here as the tables stand. Makes nothing either.
+    // Whether a class with this need could be made here, as the tables stand. Makes nothing.
     bool Provides(const Need& need) const { return Look(need).fault.empty(); }
 
-    // Makes nothing. Every need that can't be met and every cycle, each as a sentence.
+    // Every need that can't be met and every cycle, each as a sentence. Makes nothing.
     std::vector<std::string> Check() const;
 
     const std::string& Name() const { return _name; }
@@ -136,9 +136,9 @@ private:
     Scope* _outer;
     std::vector<std::unique_ptr<Entry>> _entries;  // in the order of the tables
     std::vector<Entry*> _made;                     // in the order of making
-    std::vector<const Type*> _making;              // each for the one before it
+    std::vector<const Type*> _making;              // each needed by the one before it
     std::map<ClassId, Held> _held;
-    int _calls = 0;  // of objects in this scope and in those inside of it
+    int _calls = 0;  // running now, of objects in this scope and its inner ones
     bool _started = false;
     bool _ended = false;
 };

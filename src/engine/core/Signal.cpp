@@ -62,7 +62,7 @@ void HandlerList::Remove(Handler& handler) {
 
 void HandlerList::Compact() {
     std::erase(_handlers, nullptr);
-    // What a handler had captured may end lifetimes and so come back here.
+    // Destroying what a handler captured may end lifetimes, and so come back here.
     std::vector<std::unique_ptr<Handler>> removed = std::move(_removed);
     _removed.clear();
 }

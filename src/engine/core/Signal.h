@@ -22,7 +22,7 @@ public:
         void LifetimeEnded() override;
     };
 
-    // One raise. It sees the handlers that were there when it began, less those that are gone meanwhile.
+    // One raise. It sees the handlers that were there when it began, less those that have gone since.
     class Walk {
     public:
         explicit Walk(const std::shared_ptr<HandlerList>& list);
@@ -65,7 +65,7 @@ public:
         }
     }
 
-    // On an ended lifetime this does nothing.
+    // With a lifetime that has ended, this does nothing.
     void Subscribe(Lifetime& life, Callback<void(A...)> call) {
         if (life.Ended()) {
             return;

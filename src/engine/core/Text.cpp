@@ -16,7 +16,7 @@ char Upper(char letter) { return IsLower(letter) ? static_cast<char>(letter - ('
 
 bool BeginsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
 
-// Powers of ten only where nobody would write all the digits: 100000 is no 1e+05.
+// Powers of ten only where nobody would write all the digits: 100000 doesn't become 1e+05.
 template<class T>
 std::string Shortest(T number) {
     const T size = std::abs(number);
@@ -135,7 +135,7 @@ char32_t TakeCharacter(std::string_view& text) {
     const std::string_view bytes = FirstCharacters(text, 1);
     text.remove_prefix(bytes.size());
     const std::size_t count = std::min<std::size_t>(bytes.size(), 4);  // more only in broken texts
-    // The first of several bytes begins with as many ones as there are bytes, each other one with 10.
+    // The first of several bytes begins with as many 1 bits as there are bytes, each of the others with 10.
     char32_t character = static_cast<unsigned char>(bytes[0]) & (count == 1 ? 0xFFu : 0x7Fu >> count);
     for (const char next : bytes.substr(1, count - 1)) {
         character = character << 6 | (static_cast<unsigned char>(next) & 63);

@@ -5,7 +5,7 @@
 class IInitialise {
 public:
     virtual ~IInitialise() = default;
-    virtual void OnInitialise() = 0;  // everything of the scope that is made at its start exists
+    virtual void OnInitialise() = 0;  // all that the scope makes at its start exists by now
 };
 
 class ITick {
@@ -24,7 +24,7 @@ class IDispose {
 public:
     virtual ~IDispose() = default;
 
-    // The youngest comes first. The lifetime has ended, so it can start no flows, but the others are still
-    // there. It is called even if the start failed before OnInitialise.
+    // The youngest object comes first. The lifetime has ended, so no flows can start, but the other objects
+    // are still there. Called even if the start failed before OnInitialise.
     virtual void OnDispose() = 0;
 };

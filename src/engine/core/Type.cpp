@@ -9,7 +9,7 @@
 
 namespace {
 
-// As many letters as that from the end, unless they begin within a part of the name.
+// The last `length` letters of the name; empty if they begin in the middle of a part.
 std::string_view LastParts(std::string_view name, std::size_t length) {
     const std::size_t begin = name.size() - length;
     const bool fits = length <= name.size() && (begin == 0 || name[begin - 1] == '.');

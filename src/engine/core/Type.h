@@ -15,7 +15,7 @@
 class Fields;
 class Scope;
 
-// Tells classes apart at run time, also those that are only declared.
+// Tells classes apart at run time, even those that are only declared.
 using ClassId = const void*;
 
 template<class T>
@@ -26,7 +26,7 @@ constexpr ClassId IdOf() {
     return &classMark<std::remove_cv_t<T>>;
 }
 
-// For messages to developers. Names that are stored stand as literals in the classes' descriptions.
+// For messages to developers. Names that are saved are literals in the classes' descriptions.
 template<class T>
 constexpr std::string_view CompilerName() {
     std::string_view text = __PRETTY_FUNCTION__;
@@ -47,10 +47,10 @@ struct Need {
     std::optional<int> which = {};  // one of several objects of a class, such as the three cameras
 };
 
-// The last two parts of a full name: short, and still known when a class has moved to another room.
+// The last two parts of a full name: short, and the same after a class has moved to another room.
 std::string_view TagOf(std::string_view name);
 
-// Several for the `KnownAs` below: `using KnownAs = Interfaces<IState, IGameState>;`.
+// For a `KnownAs` with several interfaces: `using KnownAs = Interfaces<IState, IGameState>;`.
 template<class... I>
 struct Interfaces {};
 
@@ -62,14 +62,14 @@ struct Type {
         void* (*cast)(void* object);
     };
 
-    std::string_view name;  // full and never changed once it was saved
+    std::string_view name;  // in full; never changes once it has been saved
     ClassId id = nullptr;
     const std::type_info* info = nullptr;
     std::vector<Base> bases;
     std::vector<Need> needs;
     std::vector<std::string_view> columns;      // the fields in the order of a sheet's cell
     std::vector<std::string_view> formerNames;  // under which old files know it
-    // Null for what can't be made. Without needs it does without a scope.
+    // Null for a class that can't be made. Without needs, the scope may be null.
     std::shared_ptr<void> (*make)(Scope* scope) = nullptr;
     void (*visit)(void* object, Fields& fields) = nullptr;  // null for classes without fields
     const void* traits = nullptr;                           // see TraitsAs
@@ -77,14 +77,14 @@ struct Type {
     std::string_view ShortName() const { return name.substr(name.rfind('.') + 1); }
     std::string_view Tag() const { return TagOf(name); }
 
-    // What is known of a class before there is an object of it, such as that a screen covers all others. Its
-    // kind declares the type `Traits`; the class or its base has a static member `traits`.
+    // What is known about a class before it has an object, such as that a screen covers all others. The kind
+    // declares the type `Traits`; the class or its base has a static member `traits`.
     template<class Kind>
     const typename Kind::Traits& TraitsAs() const {
         return *static_cast<const typename Kind::Traits*>(traits);
     }
 
-    // The object seen as this class or as one of its interfaces; null when it is neither.
+    // The object seen as the wanted class or interface; null when it is neither.
     void* As(ClassId wanted, void* object) const;
     bool Is(ClassId wanted) const;
 };
@@ -95,8 +95,8 @@ struct Type {
 //         return Class<HardCurrencyReward>("Models.Rewards.HardCurrencyReward").Is<IReward>();
 //     }
 //
-// Whoever names a class in a table needs only its forward declaration; a description that is missing is an
-// error of the linker which names the class.
+// A table needs only the forward declaration of a class that it names. If a description is missing, the
+// linker's error names the class.
 template<class T>
 Type Describe();
 
@@ -121,7 +121,7 @@ public:
         AddTurn<ITick>();
         AddTurn<ILateTick>();
         AddTurn<IDispose>();
-        if constexpr (requires { typename T::KnownAs; }) {  // what a base class wants all of its kind to be
+        if constexpr (requires { typename T::KnownAs; }) {  // set by a base class for all that derive from it
             AddKnownAs(static_cast<typename T::KnownAs*>(nullptr));
         }
         if constexpr (requires { typename T::Traits; }) {
@@ -147,14 +147,14 @@ public:
         return *this;
     }
 
-    // What the constructor takes, in its order.
+    // What the constructor takes, in the same order.
     template<class... Needed>
     Class& Needs() {
         constexpr bool fits =
             std::is_constructible_v<T, decltype(Argument<Needed>::Take(std::declval<Scope&>()))...>;
         static_assert(fits, "the constructor does not take what Needs<> lists");
         (_type.needs.push_back(Argument<Needed>::Described()), ...);
-        if constexpr (fits) {  // else the sentence above would drown in others
+        if constexpr (fits) {  // or other errors would bury the sentence above
             _type.make = [](Scope* scope) -> std::shared_ptr<void> {
                 return std::make_shared<T>(Argument<Needed>::Take(*scope)...);
             };
@@ -162,14 +162,14 @@ public:
         return *this;
     }
 
-    // Lets a sheet's cell such as `CollectionItemPrice(Collection, 1, 11)` be read.
+    // For reading a sheet's cell such as `CollectionItemPrice(Collection, 1, 11)`.
     template<class... Names>
     Class& From(Names... names) {
         _type.columns = {std::string_view(names)...};
         return *this;
     }
 
-    // For a class that was called otherwise when files were written: the last two parts of the old name.
+    // For a class that had another name when older files were written: the last two parts of that name.
     template<class... Names>
     Class& Formerly(Names... names) {
         _type.formerNames = {std::string_view(names)...};
@@ -198,8 +198,8 @@ private:
     Type _type;
 };
 
-// Classes of one kind in an order that is data: `TypeList().Add<ChestReward, HardCurrencyReward>()`, written
-// with forward declarations only.
+// Classes of one kind in an order that counts: `TypeList().Add<ChestReward, HardCurrencyReward>()`. Forward
+// declarations are enough.
 class TypeList {
 public:
     template<class... T>
@@ -219,9 +219,9 @@ public:
     }
     std::vector<const Type*> Of(ClassId interface) const;
 
-    // By its full name, else by the last two parts of one or by the last alone, then by a former name, and at
-    // last without regard to case. The interface tells classes apart that share a short name. Null when there
-    // is none.
+    // Looks for the full name, then for its last two parts or the last alone, then for a former name, and
+    // finally without regard to case. The interface tells apart classes that share a short name. Null when
+    // there is none.
     const Type* Find(std::string_view name, ClassId interface = nullptr) const;
     const Type* Find(const std::type_info& info) const;
 

@@ -6,12 +6,12 @@
 #include <memory>
 #include <type_traits>
 
-// A second thread for what would hold up the screen, such as writing to the disk. Work is done one after
-// another, in the order in which it was asked for. It must not touch anything that the main thread uses
-// meanwhile. What it returns or throws arrives at the end of a frame.
+// A second thread for work that would hold up the screen, such as writing to the disk. Tasks run one after
+// another, in the order in which they were asked for. They must not touch anything that the main thread uses
+// meanwhile. What they return or throw arrives at the end of a frame.
 class Background {
 public:
-    explicit Background(double patience = 3);  // for so many seconds its end waits for the work
+    explicit Background(double patience = 3);  // how many seconds the destructor waits for the work
     ~Background();                             // finishes first
     Background(const Background&) = delete;
 
@@ -23,8 +23,8 @@ public:
         return result;
     }
 
-    // Returns when all is done: before the program stops or is set aside. A device that hangs must not hold
-    // it up for ever, so there is a limit.
+    // Returns when all work is done; to be called before the program stops or is set aside. A device that
+    // hangs must not hold up the program for ever, so there is a limit.
     void Finish(double seconds = 3);
 
 private:
@@ -47,5 +47,5 @@ private:
     void Add(Callback<void()> work);
 
     const double _patience;
-    std::shared_ptr<Thread> _thread;  // which outlives the program's interest when it hangs
+    std::shared_ptr<Thread> _thread;  // shared with the thread, which outlives this object if it hangs
 };

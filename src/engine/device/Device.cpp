@@ -8,6 +8,7 @@
 #include "engine/device/Window.h"
 
 #include <SDL.h>
+#include <fmt/format.h>
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <unistd.h>
@@ -20,7 +21,7 @@
 
 namespace {
 
-// What `texts.csv` calls the languages of a system. Who has another one begins in English.
+// What `texts.csv` calls the languages of a system. With any other language the game begins in English.
 constexpr std::pair<std::string_view, std::string_view> languages[] = {
     {"en", "English"},
     {"zh_TW", "ChineseTraditional"},
@@ -84,9 +85,7 @@ std::string HostName() {
 
 std::string DrawId() {
     std::random_device source;
-    std::array<char, 33> id{};
-    std::snprintf(id.data(), id.size(), "%08x%08x%08x%08x", source(), source(), source(), source());
-    return id.data();
+    return fmt::format("{:08x}{:08x}{:08x}{:08x}", source(), source(), source(), source());
 }
 
 std::string IdIn(const Folder& persistent) {
@@ -137,7 +136,7 @@ bool Device::Online() const {
     return online;
 }
 
-// Addresses can come from a server, so only those are opened that can't start anything else.
+// Addresses can come from a server, so only those that can't start anything else are opened.
 bool Device::Open(std::string_view address) {
     for (const std::string_view known : {"https://", "http://", "mailto:"}) {
         if (address.starts_with(known)) {

@@ -9,7 +9,7 @@
 class Folder;
 class Window;
 
-// What draws in the window. Numbers are 0 where it does not tell.
+// What draws in the window. Unknown numbers are 0.
 struct GraphicsFacts {
     std::string type;
     std::string name;
@@ -20,7 +20,7 @@ struct GraphicsFacts {
     int maxTextureSize = 0;
 };
 
-// What stays the same during a run. Texts are empty where the device does not tell.
+// What stays the same during a run. Unknown texts are empty.
 struct DeviceFacts {
     std::string id;  // drawn at random at the first start, so it tells nothing about the player
     std::string model;
@@ -48,10 +48,10 @@ public:
     virtual float Battery() const = 0;  // 0 to 1, or -1 when unknown
     virtual bool Online() const = 0;    // there is a network; whether a server answers is another question
 
-    // Shows a web page or begins a mail, in the program the player uses for it. False when there is none.
+    // Shows a web page or begins an email, in the program the player uses for it. False when there is none.
     virtual bool Open(std::string_view address) = 0;
 
-    // Hands a letter to the player's mail program, where he can read and send it. False when there is none.
+    // Hands an email to the player's mail program, where they can read and send it. False when there is none.
     virtual Promise<bool> Compose(Mail mail) = 0;
 
     virtual void Copy(const std::string& text) = 0;  // for pasting it elsewhere
@@ -70,5 +70,5 @@ public:
 
 private:
     DeviceFacts _facts;
-    Background _mailProgram;  // which may take as long as the player writes
+    Background _mailProgram;  // which may run for as long as the player writes
 };

@@ -12,10 +12,10 @@ int EndProgram(void*) {
     if (const Callback<void()> last = std::move(work)) {
         last();
     }
-    std::_Exit(1);  // what is still in use is not taken down
+    std::_Exit(1);  // without destroying what is still in use
 }
 
-// Only X does this, and not everybody has it. Gives the handler of before.
+// Only X does this, and not every system has it. Returns the previous handler.
 template<class Handler>
 Handler SetHandler(const char* function, Handler handler) {
     const auto set = reinterpret_cast<Handler (*)(Handler)>(dlsym(RTLD_DEFAULT, function));

@@ -78,7 +78,7 @@ Folder Folder::Persistent(std::string_view application) {
         data = Variable("HOME") + "/.local/share";
     }
     const Folder folder(data + "/" + std::string(application));
-    std::error_code ignored;  // it may be missing, or not know any rights
+    std::error_code ignored;  // the folder may be missing, or its file system may know no permissions
     fs::permissions(folder.Path(), fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove,
                     ignored);
     return folder;
@@ -109,7 +109,7 @@ std::optional<std::string> Folder::Locate(std::string_view name) const {
     return _path + "/" + std::string(name);
 }
 
-// The step that needs the folder tells what is wrong.
+// If this fails, the step that needs the folder reports why.
 void Folder::Make() const {
     if (mkdir(_path.c_str(), S_IRWXU) != 0 && errno == ENOENT && _path.find('/', 1) != _path.npos) {
         MakeFolderOf(_path);
@@ -220,6 +220,6 @@ bool Folder::Copy(std::string_view name, std::string_view copyName) const {
     if (link(from->c_str(), to->c_str()) == 0) {
         return true;
     }
-    const std::optional<std::string> bytes = Read(name);  // not every file system knows second names
+    const std::optional<std::string> bytes = Read(name);  // not every file system has hard links
     return bytes && Write(copyName, *bytes);
 }

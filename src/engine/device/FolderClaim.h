@@ -3,10 +3,10 @@
 class Folder;
 
 // Keeps two runs of the program from using one folder at the same time, where each would write over what the
-// other has saved. It ends with this object, and also with a program that is killed.
+// other has saved. The claim ends with this object, and also when the program is killed.
 class FolderClaim {
 public:
-    // Waits so long for another program that is about to end.
+    // Waits up to `seconds` for another program that is about to end.
     explicit FolderClaim(const Folder& folder, double seconds = 2);
     ~FolderClaim();
     FolderClaim(const FolderClaim&) = delete;
@@ -15,5 +15,5 @@ public:
 
 private:
     int _descriptor;
-    bool _granted = true;  // also where the file system knows no claims
+    bool _granted = true;  // also when the file system can't lock folders
 };

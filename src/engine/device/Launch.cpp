@@ -16,7 +16,7 @@ pid_t Start(const std::vector<std::string>& words) {
         arguments.push_back(const_cast<char*>(word.c_str()));
     }
     arguments.push_back(nullptr);
-    // What it complains about, such as a desktop without timers, is no matter for the player's terminal.
+    // Its complaints, such as about a desktop without timers, don't belong in the player's terminal.
     posix_spawn_file_actions_t quietly;
     posix_spawn_file_actions_init(&quietly);
     posix_spawn_file_actions_addopen(&quietly, STDERR_FILENO, "/dev/null", O_WRONLY, 0);
@@ -36,7 +36,7 @@ bool Launch(const std::vector<std::string>& words) {
     }
     std::thread([program] {
         waitpid(program, nullptr, 0);
-    }).detach();  // an ended program stays until somebody asks
+    }).detach();  // an ended program lingers until somebody waits for it
     return true;
 }
 

@@ -4,12 +4,12 @@
 #include <optional>
 #include <utility>
 
-// Takes something to another thread that only needs the newest of it: a value that still waits there gives
-// its place to the next one.
+// Hands values to another thread that needs only the newest: one that is still waiting is replaced by the
+// next.
 template<class T>
 class Newest {
 public:
-    // True when nothing was waiting, so somebody has to be sent for it.
+    // True when nothing was waiting: the caller then has to tell the other thread to take this value.
     bool Put(T value) {
         const std::lock_guard lock(_mutex);
         return !std::exchange(_value, std::move(value));

@@ -15,7 +15,7 @@
 
 namespace {
 
-// The system counts in nanoseconds and so knows only some centuries around 1970.
+// The system counts in nanoseconds and so knows only a few centuries around 1970.
 std::chrono::system_clock::time_point SystemTime(DateTime time) {
     constexpr std::int64_t farthest = std::numeric_limits<std::int64_t>::max() / 100;
     const std::int64_t ticks = (time - DateTime::FromUnix(0)).ticks;
@@ -23,8 +23,8 @@ std::chrono::system_clock::time_point SystemTime(DateTime time) {
         std::chrono::nanoseconds(std::clamp(ticks, -farthest, farthest) * 100));
 }
 
-// A moment and not a count of seconds: that would stand still while the computer sleeps. One that has passed
-// before the timer is there would never come.
+// A moment and not a count of seconds, which would stand still while the computer sleeps. A moment that has
+// passed before the timer is set would never come.
 std::string TimerMoment(DateTime time) {
     using namespace std::chrono;
     const auto soonest = system_clock::now() + seconds(1);
@@ -40,7 +40,7 @@ struct DesktopNotifications::Thread {
           sender(application.name),
           icon(std::move(picture)) {}
 
-    // What was asked for last still reaches the desktop.
+    // The last orders still reach the desktop.
     ~Thread() {
         Change([this] { ending = true; });
         thread.join();
@@ -81,7 +81,7 @@ struct DesktopNotifications::Thread {
     void Show(const Notification& due) {
         if (show) {
             show(due);
-        } else if (kept.erase(due.id) == 0) {  // else the desktop does it
+        } else if (kept.erase(due.id) == 0) {  // one that was kept is shown by the desktop
             ShowOnDesktop(due);
         }
     }
@@ -97,7 +97,7 @@ struct DesktopNotifications::Thread {
         }
     }
 
-    // The rest runs in the thread: another program is asked, which takes its time.
+    // Orders run in the thread: they ask another program, which takes its time.
     void Order(Callback<void()> order) {
         if (!show) {
             orders.push_back(std::move(order));

@@ -25,7 +25,7 @@ struct Notification {
     DateTime at;  // universal time
 };
 
-// Reminders that the device shows by itself at their time, also while the game is set aside.
+// Reminders that the device shows by itself at their time, even while the game is set aside.
 class INotifications {
 public:
     virtual ~INotifications() = default;
@@ -33,19 +33,19 @@ public:
     virtual std::vector<NotificationChannel> Channels() const = 0;
     virtual void AddChannel(NotificationChannel channel) = 0;
 
-    virtual void Schedule(Notification notification) = 0;  // replaces the one of the same id
+    virtual void Schedule(Notification notification) = 0;  // replaces the one with the same id
     virtual void Cancel(int id) = 0;
     virtual void CancelAll() = 0;
     virtual std::vector<Notification> Pending() const = 0;  // the next one first
 };
 
-// The desktop's timers (systemd's) keep the reminders, so that they come after the program has ended, too.
-// Where there are none, the reminders wait in a thread of their own and end with the program.
+// The desktop's timers (systemd's) keep the reminders, so that they come even after the program has ended.
+// Where there are no such timers, the reminders wait in a thread of their own and end with the program.
 class DesktopNotifications final : public INotifications {
 public:
-    // Who reminds, and the file of the picture that its reminders carry.
+    // The application that reminds, and the file of the picture that its reminders carry.
     DesktopNotifications(const Application& application, std::string icon);
-    // Shown by this function, while the program runs.
+    // Reminders are shown by this function, while the program runs.
     explicit DesktopNotifications(Callback<void(const Notification&)> show);
     ~DesktopNotifications() override;
 

@@ -58,7 +58,7 @@ Preferences::Preferences(const Folder& folder, Background& background, Clock& cl
     Read(_folder.Read(fileName).value_or(""));
 }
 
-// A damaged file is set aside for whoever wants to look into it. What can still be read of it stays.
+// A damaged file is set aside in case somebody wants to look into it. Whatever can still be read is kept.
 void Preferences::Read(std::string_view text) {
     bool damaged = false;
     std::vector<std::string> record;

@@ -14,9 +14,9 @@ class Clock;
 template<class T>
 class Newest;
 
-// Small values that outlive a run, by name: settings, counters, identities. What the game itself is made of
-// belongs to the profile. A change reaches the disk after a second; whoever ends or pauses the program calls
-// Save.
+// Small values that outlive a run, by name: settings, counters, identities. The state of the game itself
+// belongs in the profile. A change reaches the disk after a second; code that ends or pauses the program
+// calls Save.
 class Preferences {
 public:
     Preferences(const Folder& folder, Background& background, Clock& clock);
@@ -25,7 +25,7 @@ public:
 
     bool Has(std::string_view key) const { return _values.contains(key); }
 
-    // The other value is given for a key that is missing or holds another kind.
+    // These return `otherwise` for a key that is missing or holds another kind of value.
     int Int(std::string_view key, int otherwise = 0) const;
     float Float(std::string_view key, float otherwise = 0) const;
     std::string Text(std::string_view key, std::string_view otherwise = "") const;
@@ -54,5 +54,5 @@ private:
     std::shared_ptr<Newest<std::string>> _toWrite;
 
 public:
-    Lifetime life;  // of the save to come
+    Lifetime life;  // of the pending save
 };

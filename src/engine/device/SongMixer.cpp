@@ -37,7 +37,7 @@ struct SongMixer::Song {
 };
 
 void SongMixer::Song::AddTo(float* sum, int frames) {
-    bool again = false;  // at most once, or a damaged file would never let go
+    bool again = false;  // at most once, or a damaged file would keep this going for ever
     while (frames > 0) {
         float** channels = nullptr;
         const auto count = static_cast<int>(ov_read_float(&file, &channels, frames, nullptr));
@@ -45,7 +45,7 @@ void SongMixer::Song::AddTo(float* sum, int frames) {
             const float* left = channels[0];
             const float* right = channels[ov_info(&file, -1)->channels > 1 ? 1 : 0];
             for (int i = 0; i < count; ++i) {
-                const float gain = std::sqrt(fader.Step());  // two songs are as loud as one
+                const float gain = std::sqrt(fader.Step());  // two songs together are as loud as one
                 *sum++ += gain * left[i];
                 *sum++ += gain * right[i];
             }

@@ -7,9 +7,9 @@
 #include <string>
 #include <vector>
 
-// Lays the music under the effects: songs that follow one another without an end, each fading over into the
-// next. They are read from their files while they are heard. It knows no device; whoever has one lets it mix,
-// on any thread. No volume ever jumps, for that cracks.
+// Lays the music under the effects: songs that follow one another endlessly, each fading into the next. They
+// are read from their files while they play. It knows no device; whatever plays the sound calls Mix, on any
+// thread. No volume ever jumps, as that would crackle.
 class SongMixer {
 public:
     static constexpr int rate = 44100;
@@ -19,12 +19,12 @@ public:
 
     void Play(std::vector<std::string> files);  // none for silence
 
-    // In how many seconds. Songs stand still at 0, and go on from there later.
+    // `fade` is in seconds. At volume 0 the songs stand still, and later go on from there.
     static constexpr float usualFade = .4f;  // seconds in which the music follows a change of its volume
     void SetVolume(float volume, float fade = usualFade);
     void SetEffectsVolume(float volume, float fade = usualFade);
 
-    // The samples hold the effects. A frame is a pair of them, left and right.
+    // The samples already hold the effects. A frame is a pair of samples, left and right.
     void Mix(std::int16_t* samples, int frames);
 
 private:

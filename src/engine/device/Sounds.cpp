@@ -21,19 +21,19 @@
 namespace {
 
 constexpr int fadeMilliseconds = 200;     // of an effect that is stopped
-constexpr float leavingFade = .1f;        // in seconds: of all, before the device is closed
-constexpr int leavingMilliseconds = 150;  // that, and what the device has taken but not played yet
+constexpr float leavingFade = .1f;        // in seconds: of everything, before the device is closed
+constexpr int leavingMilliseconds = 150;  // that fade, and what the device has taken but not played yet
 
 using Clip = std::shared_ptr<Mix_Chunk>;
 
 int Level(float volume) { return static_cast<int>(MIX_MAX_VOLUME * std::clamp(volume, 0.f, 1.f)); }
 
-// What SDL keeps for each thread that calls it goes with this.
+// Frees what SDL keeps for each thread that calls it.
 struct GuestOfSdl {
     ~GuestOfSdl() { SDL_TLSCleanup(); }
 };
 
-// Its memory belongs to the game alone, so that it can go while the device is busy.
+// Its memory belongs to the game alone, so that it can be freed while the device is busy.
 Clip MakeClip(std::vector<Uint8> bytes) {
     struct Samples {
         std::vector<Uint8> bytes;
@@ -45,7 +45,7 @@ Clip MakeClip(std::vector<Uint8> bytes) {
     return {samples, &samples->chunk};
 }
 
-// The same clip played faster, and so higher, or slower.
+// The same clip, played faster and so higher, or slower and so lower.
 Clip Pitched(const Clip& clip, float factor) {
     if (factor == 1) {
         return clip;
@@ -62,7 +62,7 @@ Clip Pitched(const Clip& clip, float factor) {
 
 }  // namespace
 
-// What `sounds.json` says of one sound; the values here are those of a sound for which it says nothing.
+// What `sounds.json` says about one sound; the values here apply where it says nothing.
 struct Sounds::Effect {
     void Visit(Fields& f) {
         f("variants", variants)("inTurn", inTurn)("volume", volume)("volumeSpread", volumeSpread);
@@ -74,13 +74,13 @@ struct Sounds::Effect {
         return clips[static_cast<std::size_t>(inTurn ? turn++ % count : random.Int(0, count - 1))];
     }
 
-    std::vector<std::string> variants;  // the files to choose from; without any it is the one of its name
+    std::vector<std::string> variants;  // the files to choose from; by default the one with its name
     bool inTurn = false;                // instead of at random
     float volume = .5f;
     float volumeSpread = 0;  // .1: up to a tenth softer or louder
     float pitchSpread = 0;
     float gap = .03f;  // seconds before it may begin again
-    int atOnce = 4;    // so often it may be heard at the same time; one more isn't played
+    int atOnce = 4;    // how many may be heard at the same time; any more aren't played
 
     bool loaded = false;
     std::vector<Clip> clips;
@@ -119,18 +119,19 @@ struct Sounds::Speaker {
     }
 
     // These two take as long as the sound server wants, in a thread of their own. Nobody else calls the
-    // device meanwhile. Only the last wish counts: a player who comes back soon waits for no other.
-    std::string OpenDevice();  // gives what went wrong, or nothing
-    void CloseDevice();        // when all has faded
+    // device meanwhile. Only the last wish counts, so that a player who soon comes back doesn't wait for
+    // earlier ones.
+    std::string OpenDevice();  // returns what went wrong, or nothing
+    void CloseDevice();        // when everything has faded
 
-    int Play(const Clip& clip, float volume, const Effect* effect);  // gives the channel, or -1
+    int Play(const Clip& clip, float volume, const Effect* effect);  // returns the channel, or -1
     std::vector<int> ChannelsOf(const Effect& effect) const;
 
     struct Channel {
         Clip clip;
         const Effect* effect = nullptr;  // none for a loop
     };
-    std::array<Channel, 24> channels;  // so many effects and loops play at the same time
+    std::array<Channel, 24> channels;  // how many effects and loops can play at the same time
     SongMixer songs;
     bool open = false;  // and free for the game's calls
     std::atomic<bool> wanted = false;
@@ -245,7 +246,7 @@ void Sounds::Open() {
     _device.Run([speaker = _speaker] { return speaker->OpenDevice(); }).Then(_opened.Begin(_life), begin);
 }
 
-// Effects end; loops and music go on when it is opened again.
+// Effects end; loops and music go on when the device is opened again.
 void Sounds::Close() {
     _opened.End();
     _speaker->open = false;
@@ -364,7 +365,7 @@ void Sounds::Mute(Muter muter, bool muted) {
 
 void Sounds::ApplyVolumes() {
     if (!_speaker->open) {
-        return;  // it fades away, and out of silence when it is opened
+        return;  // sound fades out when the device is closed, and in when it is opened
     }
     const float all = _muted[0] || _muted[1] ? 0.f : 1.f;
     const float music = _table->musicVolume * _volumes[static_cast<int>(Group::Music)];

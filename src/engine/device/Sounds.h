@@ -13,8 +13,8 @@
 class Clock;
 class IRandom;
 
-// A sound that goes on and on until this object is gone, such as the wheels of a cart. Whoever moves what it
-// belongs to says how loud it is from here.
+// A sound that repeats until this object is gone, such as the wheels of a cart. The code that moves the cart
+// says how loud it is from here.
 class SoundLoop {
 public:
     void SetVolume(float volume);  // 0 to 1
@@ -23,12 +23,12 @@ private:
     friend class Sounds;
 
     struct Playing;
-    std::shared_ptr<Playing> _playing;  // null for one that is no sound
+    std::shared_ptr<Playing> _playing;  // null when there is no sound
 };
 
-// Plays the files in `assets/sounds/` by their names: `sounds.Play("coin_gain")`. How each one is played
-// stands in `sounds.json` there, beside the playlists of the music. Without a sound, or without a device, the
-// game goes on in silence.
+// Plays the files in `assets/sounds/` by their names: `sounds.Play("coin_gain")`. `sounds.json` there says
+// how each one is played, and holds the playlists of the music. If a sound or the device is missing, the game
+// goes on in silence.
 class Sounds {
 public:
     Sounds(const Folder& assets, Clock& clock, IRandom& random);
@@ -41,15 +41,15 @@ public:
     void Stop(std::string_view name);         // wherever it plays, but not its loops
     SoundLoop Loop(std::string_view name);
 
-    void StartMusic(std::string_view playlist);                         // goes on if it plays already
+    void StartMusic(std::string_view playlist);                         // goes on if it is already playing
     std::vector<std::string> SongsOf(std::string_view playlist) const;  // none when there is no such playlist
     void StopMusic();
 
     enum class Group { Effects, Music };
     void SetVolume(Group group, float volume);  // 0 to 1; music that can't be heard stands still
 
-    // All is silent for as long as one of them wants it. In the background the device is closed, too: even
-    // silence costs.
+    // Everything is silent for as long as one of these wants it. In the background the device is closed, too:
+    // even silence has its cost.
     enum class Muter { Background, Advertisement };
     void Mute(Muter muter, bool muted);
 
@@ -70,12 +70,12 @@ private:
     Clock& _clock;
     IRandom& _random;
     std::unique_ptr<Table> _table;
-    std::shared_ptr<Speaker> _speaker;  // also belongs to the thread that works at the device
+    std::shared_ptr<Speaker> _speaker;  // shared with the thread that works on the device
     std::vector<std::pair<std::weak_ptr<SoundLoop::Playing>, Effect*>> _loops;
     std::string _playlist;
     float _volumes[2] = {1, 1};
     bool _muted[2] = {};
     Lifetime _life;
     Phase _opened;          // from the wish to open the device until it is closed
-    Background _device{2};  // a sound server that hangs never lets go of it
+    Background _device{2};  // waits 2 seconds at most, as a sound server that hangs never lets go
 };

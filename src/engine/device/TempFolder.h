@@ -5,8 +5,8 @@
 #include <cstdlib>
 #include <filesystem>
 
-// An empty folder for one test or one simulated player, gone with it. It lies in memory if it can: nobody
-// needs it after the power failed, and waiting for the disk would take most of the time.
+// An empty folder for one test or one simulated player, removed at its end. It lies in memory if possible:
+// nobody needs it after a power failure, and waiting for the disk would take most of the time.
 class TempFolder {
 public:
     explicit TempFolder(Folder::Watcher watcher = nullptr)

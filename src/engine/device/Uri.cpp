@@ -32,7 +32,7 @@ std::string WithoutLogin(std::string_view address) {
     return std::string(address.substr(0, server)).append(address.substr(end));
 }
 
-// Only what can't be understood in two ways is taken for the own machine.
+// Only an unambiguous address is taken for this machine.
 bool IsSafe(std::string_view address) {
     if (EqualIgnoreCase(address.substr(0, 8), "https://")) {
         return true;

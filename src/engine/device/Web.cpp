@@ -21,10 +21,10 @@ public:
         Set(CURLOPT_URL, _request.address.c_str());
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
         if (_request.address.starts_with("http:") && IsSafe(_request.address)) {
-            Set(CURLOPT_PROXY, "");  // one would read what does not leave this machine, or not find the way
+            Set(CURLOPT_PROXY, "");  // a proxy could read what stays on this machine, or not find the way
         }
         Set(CURLOPT_NOSIGNAL, 1L);
-        Set(CURLOPT_QUICK_EXIT, 1L);  // the program's end does not wait for a name server that is away
+        Set(CURLOPT_QUICK_EXIT, 1L);  // the program's end doesn't wait for an unreachable name server
         Set(CURLOPT_TIMEOUT_MS, static_cast<long>(_request.seconds * 1000));
         Set(CURLOPT_ERRORBUFFER, _error);
         Set(CURLOPT_WRITEFUNCTION, &Exchange::TakeBody);
@@ -35,7 +35,7 @@ public:
             Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_request.body->size()));
             Set(CURLOPT_POSTFIELDS, _request.body->data());
         }
-        AddHeader("Expect:");  // else large bodies wait a second for a server that does not know the question
+        AddHeader("Expect:");  // or large bodies wait a second for a server that doesn't know this header
         for (const auto& [name, value] : _request.headers) {
             AddHeader(name + (value.empty() ? ";" : ": " + value));
         }

@@ -16,12 +16,12 @@ using WebHeaders = std::vector<std::pair<std::string, std::string>>;
 struct WebRequest {
     std::string address;  // http or https
     WebHeaders headers = {};
-    std::optional<std::string> body;   // posted; without one the address is only asked
-    float seconds = 30;                // then it is given up, also in the middle of a download
+    std::optional<std::string> body;   // sent as a POST; without one it is a GET
+    float seconds = 30;                // then it is given up, even in the middle of a download
     std::size_t mostBytes = 32 << 20;  // a larger download fails
 };
 
-// What became of a request. Nothing of it is an exception: the network is allowed to fail.
+// What became of a request. Failures don't throw: the network is allowed to fail.
 struct WebAnswer {
     enum class Outcome { Answered, Failed, Late, TooLarge };
 
@@ -37,13 +37,13 @@ struct WebAnswer {
     std::string error;  // for the log; empty when the server answered
 };
 
-// Sends requests from a thread of its own, any number at once. An answer arrives at the end of a frame.
-// A request that fails isn't repeated here: whoever asks decides how often he tries again.
-// Redirections are not followed: they could carry the headers of a request to a stranger.
+// Sends requests from a thread of its own, any number at once. An answer arrives at the end of a frame. A
+// request that fails isn't repeated here: the caller decides how often to try again. Redirections are not
+// followed: they could carry the headers of a request to a stranger.
 class Web {
 public:
     Web();
-    ~Web();  // whoever still waits is cancelled
+    ~Web();  // cancels the answers that are still awaited
 
     Promise<WebAnswer> Send(WebRequest request);
 

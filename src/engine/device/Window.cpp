@@ -16,7 +16,7 @@
 
 namespace {
 
-const Vec2i smallestWindow{270, 360};  // so small can the player make it
+const Vec2i smallestWindow{270, 360};  // how small the player can make it
 
 std::optional<WindowEvent> Plain(WindowEvent::Kind kind) { return WindowEvent{kind, {}}; }
 
@@ -28,8 +28,8 @@ WindowEvent TouchEvent(WindowEvent::Kind kind, const SDL_TouchFingerEvent& touch
     return {kind, {touch.x, 1 - touch.y}, 1 + static_cast<int>(touch.fingerId & 0xFFFF)};
 }
 
-// A finger that the desktop takes away, for a swipe of its own, is lifted by SDL only when it comes down
-// again: with the force of the new touch, where a true one has none.
+// When the desktop takes a finger away, for a swipe of its own, SDL lifts that finger only when it comes down
+// again: with the pressure of the new touch, while a true lift has none.
 bool WasTakenAway(const SDL_TouchFingerEvent& lifted) {
     SDL_Event next;
     return lifted.pressure > 0 &&
@@ -37,8 +37,8 @@ bool WasTakenAway(const SDL_TouchFingerEvent& lifted) {
            next.tfinger.fingerId == lifted.fingerId;
 }
 
-// Ctrl-C and a request to end close the window already. So does the terminal that goes away, unless somebody
-// wants the program to outlive it.
+// Ctrl-C and a request to terminate already close the window. So should a terminal that goes away, unless
+// somebody wants the program to outlive it.
 void CloseWithTerminal() {
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) {
         std::signal(SIGHUP, SIG_IGN);
@@ -78,15 +78,15 @@ GraphicsFacts FactsOf(SDL_Renderer* renderer) {
     return facts;
 }
 
-// Asking OpenGL itself takes a quarter of a second and 60 MB, only to hear that the processor does it.
+// Asking OpenGL itself takes a quarter of a second and 60 MB, only to learn that the processor draws.
 bool MayHaveCard() {
     return std::ranges::any_of(std::array{"/dev/dri", "/dev/nvidiactl", "/dev/dxg"},
                                [](const char* device) { return std::filesystem::exists(device); });
 }
 
-// Null when it would only be the processor again, which the game does better itself.
+// Null when the processor would do the drawing, which the game does better itself.
 SDL_Renderer* MakeRenderer(SDL_Window* window) {
-    const bool wanted = SDL_GetHint(SDL_HINT_RENDER_DRIVER) != nullptr;  // a developer tries out that way
+    const bool wanted = SDL_GetHint(SDL_HINT_RENDER_DRIVER) != nullptr;  // a developer is trying out a driver
     if (!wanted && !MayHaveCard()) {
         return nullptr;
     }
@@ -105,20 +105,20 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
 
 bool OnWayland() { return SDL_GetCurrentVideoDriver() == std::string_view("wayland"); }
 
-// What it needs for showing pixels that others have filled.
+// Prepares the window for showing pixels that others have filled.
 bool PrepareSurface(SDL_Window* window) {
-    if (!OnWayland()) {  // which only shows them through OpenGL
+    if (!OnWayland()) {  // Wayland only shows them through OpenGL
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     }
     return SDL_GetWindowSurface(window) != nullptr;
 }
 
-// In the middle of the room that panels leave free, together with its title bar: how high that is the desktop
-// tells only later.
+// In the middle of the room that panels leave free, together with its title bar: only later does the desktop
+// tell how high that is.
 SDL_Rect PlaceOnDesktop(Vec2i size) {
     SDL_Rect free{0, 0, size.x, size.y};
     SDL_GetDisplayUsableBounds(0, &free);
-    // A small desktop gets a smaller window of the same shape, and a very large one a larger.
+    // A small desktop gets a smaller window of the same shape, and a very large desktop a larger one.
     const float height = static_cast<float>(free.h) / static_cast<float>(size.y);
     const float fits = std::min(height * .94f, std::max(1.f, height * .67f));
     const int w = static_cast<int>(static_cast<float>(size.x) * fits);
@@ -132,13 +132,13 @@ SDL_Rect PlaceOnDesktop(Vec2i size) {
 std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // a finger is a finger, and not a mouse as well
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings it forward is a tap, too
-    // The newest SDL counts in pixels unless it is told so before it begins. An enlarged desktop cuts the
-    // first window down then.
+    // Unless told otherwise before it begins, the newest SDL counts in pixels, and an enlarged desktop cuts
+    // down the first window.
     SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         return nullptr;
     }
-    // Where nobody could see or close it, SDL still offers a window that leads nowhere.
+    // Without a display, SDL still offers a window that nobody can see or close.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     const bool wanted = SDL_getenv("SDL_VIDEODRIVER") != nullptr;
     if (!wanted && (driver == "offscreen" || driver == "dummy" || driver == "evdev")) {
@@ -148,7 +148,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
     const SDL_Rect place = PlaceOnDesktop(size);
     SDL_Window* window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
                                           SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    const DisplayMayRefuse refusal;  // X does where OpenGL has no driver, or only one for drawing far away
+    const DisplayMayRefuse refusal;  // X does when OpenGL has no driver, or only one for remote drawing
     SDL_Renderer* renderer = window ? MakeRenderer(window) : nullptr;
     if (!window || (!renderer && !PrepareSurface(window))) {
         LogWarning(std::string("No window: ") + SDL_GetError());
@@ -170,7 +170,7 @@ Window::~Window() {
 }
 
 Vec2i Window::Pixels() const {
-    // Without a card an enlarged desktop may offer fewer, and stretches them.
+    // Without a card, an enlarged desktop may offer fewer pixels and stretch them.
     if (const SDL_Surface* surface = _renderer ? nullptr : SDL_GetWindowSurface(_window)) {
         return {surface->w, surface->h};
     }
@@ -213,8 +213,8 @@ void Window::Show(std::uint32_t* picture, Vec2i size, std::span<const SDL_Rect> 
     SDL_UpdateWindowSurfaceRects(_window, changed.data(), static_cast<int>(changed.size()));
 }
 
-// When the focus goes while the button is held, SDL may never hear of its release, and keeps the next press
-// to itself. So a release alone is a whole tap, once the player is back.
+// When the window loses the focus while the button is held, SDL may never hear of its release, and keeps the
+// next press to itself. So once the player is back, a release alone counts as a whole tap.
 std::vector<WindowEvent> Window::Wait(int milliseconds) {
     std::vector<WindowEvent> events;
     SDL_Event event;

@@ -15,8 +15,8 @@ struct SDL_Renderer;
 struct SDL_Window;
 union SDL_Event;
 
-// What happened at the window since it was asked last. Places are parts of its size, from the lower left
-// corner.
+// Something that has happened at the window since it was last asked. Places are fractions of its size, from
+// the lower left corner.
 struct WindowEvent {
     enum class Kind {
         Down,
@@ -39,19 +39,19 @@ struct WindowEvent {
     Vec2 place;
     int finger = 0;      // the mouse is finger 0
     float steps = 0;     // of the wheel, up is positive
-    char key = 0;        // its small letter
-    std::string text{};  // typed; "\b" takes a letter back, "\n" is Return
+    char key = 0;        // as a lower-case letter
+    std::string text{};  // typed; "\b" deletes a letter, "\n" is Return
 };
 
-// The window on the desktop, in the shape of a phone. Without a display there is none, and the game goes on
-// without.
+// The window on the desktop, in the shape of a phone. Without a display there is none, and the game runs
+// without it.
 class Window {
 public:
     static std::unique_ptr<Window> Open(const std::string& title, Vec2i size);
     ~Window();
     Window(const Window&) = delete;
 
-    // Waits until something happens, but no longer than that.
+    // Waits until something happens, but no longer than `milliseconds`.
     std::vector<WindowEvent> Wait(int milliseconds);
 
     Vec2i Pixels() const;  // more than its size on a display with small pixels
@@ -60,8 +60,8 @@ public:
     void SetIcon(std::uint32_t* picture, Vec2i size);  // for the desktop's lists of windows
 
     SDL_Renderer* Renderer() const { return _renderer; }  // null without a graphics card
-    void LeaveCard();                                     // for one that can't do it after all
-    // Then it shows what others have filled, in the size of its own pixels.
+    void LeaveCard();                                     // when the card can't do it after all
+    // Without a card: shows a picture that others have filled, with as many pixels as the window has.
     void Show(std::uint32_t* picture, Vec2i size, std::span<const SDL_Rect> changed);
 
 private:

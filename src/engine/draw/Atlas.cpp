@@ -23,7 +23,7 @@ Bitmap WithEdge(const Bitmap& bitmap) {
     return wider;
 }
 
-// From the row in the middle up and down, as far as the pixels are opaque.
+// Goes up and down from the middle row, as far as the pixels are opaque.
 SDL_Rect OpaqueIn(const Bitmap& bitmap) {
     const auto isOpaque = [](std::uint32_t pixel) { return pixel >> 24 == 255; };
     const int middle = bitmap.height / 2;
@@ -118,7 +118,7 @@ Atlas::Page& Atlas::AddPage(Vec2i size) {
     return _pages.emplace_back(Page{texture, size, {}});
 }
 
-// On the lowest shelf that isn't much too high, else on a new one above all.
+// On the lowest shelf that isn't much too high for it, or on a new one above the others.
 bool Atlas::Put(Page& page, const Raster& raster, Vec2i size, Vec2i& place) {
     int top = 0;
     for (Shelf& shelf : page.shelves) {

@@ -14,19 +14,19 @@ struct SDL_Texture;
 
 // A picture as it is shown: on a page of the card, or without a card in a bitmap of its own.
 struct Raster {
-    int number = 0;  // no other one has ever had it
+    int number = 0;  // no other raster has ever had it
     Vec2i size;
     SDL_Texture* page = nullptr;
     Bitmap pixels;                                   // wider by one pixel on each side
     float left = 0, top = 0, right = 0, bottom = 0;  // parts of the page, or places among the pixels
-    SDL_Rect opaque{};                               // pixels through which nothing shines, around its middle
+    SDL_Rect opaque{};                               // the fully opaque pixels around its middle
     int seen = 0;                                    // the last frame that showed it
 
     bool Gone() const { return !page && pixels.pixels.empty(); }
 };
 
-// All rasters, on few textures of the card, so that a whole frame needs few calls. When they become too many
-// it forgets the one that was not seen for the longest time; who still holds it finds that it is gone.
+// All rasters, on a few textures of the card, so that a whole frame needs few calls. When there are too many,
+// it forgets the one that hasn't been seen for the longest time; code that still holds it finds it gone.
 class Atlas {
 public:
     Atlas(SDL_Renderer* renderer, std::int64_t mostPixels) : _renderer(renderer), _mostPixels(mostPixels) {}
@@ -41,8 +41,8 @@ public:
 
     int Forgotten() const { return _forgotten; }  // how many so far
 
-    // Once the card had no room for a page, what comes shows nothing, until all is forgotten and the pixels
-    // stay in memory.
+    // Once the card has no room for another page, new rasters show nothing, until LeaveCard forgets all of
+    // them and keeps the next ones in memory.
     bool CardIsFull() const { return _cardIsFull; }
     void LeaveCard();
 

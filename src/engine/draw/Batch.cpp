@@ -13,7 +13,7 @@ namespace {
 constexpr std::int64_t mostPixels = 32 << 20;  // of all pictures in memory; four bytes each
 constexpr Rect wholePicture{0, 0, 1, 1};
 
-// On a circle of size 1, from its top to the right.
+// On a circle of radius 1, clockwise from its top.
 Vec2 OnCircle(float part) {
     const float angle = 2 * std::numbers::pi_v<float> * part;
     return {std::sin(angle), std::cos(angle)};
@@ -60,7 +60,7 @@ void Batch::Place(const Matrix& toScreen, Rect clip, float alpha, bool grey, boo
              static_cast<int>(std::ceil(room.width)), static_cast<int>(std::ceil(room.height))};
 }
 
-// What `draw` draws around 0, 0 lies around the center instead. Nothing that is turned rests on pixels.
+// What `draw` draws around 0, 0 lies around the center instead. Nothing that is turned rests on whole pixels.
 template<class F>
 void Batch::Turned(Vec2 center, float degrees, const F& draw) {
     const Matrix upright = _toPixels;
@@ -108,7 +108,7 @@ void Batch::Ring(Vec2 center, float radius, float width, float part, Color color
     if (part <= 0 || zoom <= 0) {
         return;
     }
-    // So many that no corner shows.
+    // Enough steps that no corner shows.
     const int steps = std::max(4, static_cast<int>(part * 7 * std::sqrt(radius * zoom)));
     const float soft = .6f / zoom;  // the edge fades over a pixel
     const float radii[] = {radius - width / 2 - soft, radius - width / 2 + soft, radius + width / 2 - soft,
@@ -178,7 +178,7 @@ void Batch::TextOutline(std::string_view text, Vec2 baseline, float size, float 
     }
 }
 
-// Text stays sharp, also when the window is resized: letters are drawn anew for the size in which they are
+// Text stays sharp, even when the window is resized: letters are drawn anew for the size at which they are
 // seen, or large ones would be blurred.
 void Batch::Letter(std::string_view text, Vec2 baseline, float size, float outline, Color color) {
     const float zoom = _toPixels.up.Length();
@@ -207,7 +207,7 @@ Vec2 Batch::PixelsOf(Vec2 size) const {
     return {size.x * _toPixels.right.Length(), size.y * _toPixels.up.Length()};
 }
 
-// As many as the picture would have if the shape were spread out flat.
+// As many pixels as the picture would have if the shape were spread out flat.
 Vec2 Batch::PixelsOf(std::string_view picture, std::span<const Painter::Corner> triangles) const {
     const Piece* piece = _kit.Find(picture);
     const Vec2 own = piece ? piece->box.Size() : Vec2{1, 1};
@@ -224,7 +224,7 @@ Vec2 Batch::PixelsOf(std::string_view picture, std::span<const Painter::Corner> 
     return drawn > 0 ? PixelsOf(own * std::sqrt(shown / drawn)) : Vec2{};
 }
 
-// What rests on pixels moves to the next one.
+// Moves what should rest on whole pixels to the nearest one.
 Vec2 Batch::Rested(Vec2 place) const {
     if (!_onPixels) {
         return place;
@@ -234,7 +234,8 @@ Vec2 Batch::Rested(Vec2 place) const {
            Vec2{(std::round(at.x) - at.x) / _toPixels.right.x, (std::round(at.y) - at.y) / _toPixels.up.y};
 }
 
-// As large as what was drawn for it, or as whole pixels: scaling takes several times as long as copying.
+// Makes a room as large as the raster drawn for it, or rounds it to whole pixels: scaling takes several times
+// as long as copying.
 Rect Batch::Snapped(Rect room, Vec2i pixels) const {
     if (_toPixels.right.y != 0 || _toPixels.up.x != 0) {
         return room;
@@ -269,7 +270,7 @@ void Batch::Add(const Raster* raster, const SDL_Vertex (&corners)[4]) {
 }
 
 SDL_Vertex Batch::Corner(Vec2 place, Color color, Look look, SDL_FPoint part) const {
-    constexpr float steps = 64;  // in a pixel; without them whole sizes would be lost in rounding
+    constexpr float steps = 64;  // per pixel; without them, whole sizes would be lost in rounding
     const Vec2 pixel = _toPixels * place * steps;
     const float alpha = std::clamp(color.a * _alpha, 0.f, 1.f);
     const auto byte = [alpha](float light) {

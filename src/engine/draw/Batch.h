@@ -46,7 +46,7 @@ private:
     void Dot(Vec2 center, float width, Color color);
     void Letter(std::string_view text, Vec2 baseline, float size, float outline, Color color);
 
-    // The raster is null for a plain colour; else it shows that part of it.
+    // The raster is null for a plain colour; otherwise `part` of it is shown.
     void Add(const Raster* raster, Rect part, Rect room, Color color, Look look);
     void Add(const Raster* raster, const SDL_Vertex (&corners)[4]);
     SDL_Vertex Corner(Vec2 place, Color color, Look look = Look::Normal, SDL_FPoint part = {}) const;
@@ -55,7 +55,7 @@ private:
     Atlas _atlas;
     Pictures _pictures;
     TextLines _lines;
-    int _forgotten = 0;  // by the atlas, when it was asked last
+    int _forgotten = 0;  // by the atlas, when it was last asked
 
     SDL_Rect _all{};  // pixels
     Matrix _toPixels;

@@ -81,7 +81,7 @@ Bitmap Blurred(const Bitmap& bitmap, int radius) {
 }
 
 bool WritePng(const Bitmap& bitmap, const std::string& path) {
-    Bitmap copy = bitmap;  // cairo asks for pixels that it could change
+    Bitmap copy = bitmap;  // cairo wants pixels that it could change
     cairo_surface_t* surface =
         cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(copy.pixels.data()),
                                             CAIRO_FORMAT_ARGB32, copy.width, copy.height, copy.width * 4);

@@ -15,11 +15,11 @@ class Window;
 // Where a frame is drawn: a window, or memory for tests and pictures.
 class Canvas {
 public:
-    // A painter that can be led over the screen. Places are in logical units from the lower left corner.
+    // A painter that can be moved over the screen. Places are in logical units from the lower left corner.
     class Brush : public Painter {
     public:
-        // What follows lies there. Things that rest on whole pixels are sharper; things of the world move too
-        // softly for that.
+        // Everything drawn next lies there. Things that rest on whole pixels are sharper; things in the world
+        // move too smoothly for that.
         virtual void Place(const Matrix& toScreen, Rect clip, float alpha, bool grey, bool onPixels) = 0;
     };
 
@@ -27,8 +27,8 @@ public:
     ~Canvas();
     Canvas(const Canvas&) = delete;
 
-    // After a change of the window's size or scale. Art is drawn anew for it once the size has rested. The
-    // screen begins behind so many pixels at the left; the background fills them.
+    // To be called when the window's size or scale has changed. Art is drawn anew once the size stops
+    // changing. `border` is how many pixels lie to the left of the screen; the background fills them.
     void Resize(Vec2i pixels, float pixelsPerUnit, int border = 0);
 
     Vec2i Pixels() const;
@@ -36,14 +36,14 @@ public:
 
     void Lost();  // the window shows something else; the next frame is drawn even if nothing has changed
 
-    // Nothing reaches the screen when the frame equals the last one. Returns whether it did.
+    // A frame that equals the last one doesn't reach the screen. Returns whether this one did.
     bool Frame(Color background, const Callback<void(Brush&)>& draw);
-    float Held() const;  // for so many seconds the display kept the last frame waiting
+    float Held() const;  // how many seconds the display kept the last frame waiting
 
-    // Only Picture shows this one; the window keeps what it has until the next frame.
+    // Only Picture shows this frame; the window keeps what it has until the next one.
     void FrameAside(Color background, const Callback<void(Brush&)>& draw);
 
-    // Nothing of it is shown, but its art is ready then.
+    // Nothing of this is shown, but its art is ready afterwards.
     void Rehearse(const Callback<void(Brush&)>& draw);
 
     Bitmap Picture();  // of the last frame

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Colours are multiplied by their opacity already.
+// Colours are already multiplied by their opacity.
 SDL_BlendMode BlendMode() {
     return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                       SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,

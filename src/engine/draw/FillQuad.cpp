@@ -9,19 +9,19 @@
 
 namespace {
 
-// The library's ones are calls, which every row would make several times.
+// The library's own are function calls, which every row would make several times.
 int Floor(float value) {
     const int whole = static_cast<int>(value);
     return whole - (static_cast<float>(whole) > value ? 1 : 0);
 }
 int Ceil(float value) { return -Floor(-value); }
 
-// The first pixel of so many whose middle doesn't lie before the edge.
+// The first of `count` pixels whose middle doesn't lie before the edge.
 int FirstFrom(float edge, int begin, int count) {
     return Ceil(std::clamp(edge - .5f, static_cast<float>(begin), static_cast<float>(begin + count)));
 }
 
-// A way through the pixels of a raster, in 65536ths. Rounding never leads it out of them.
+// A way through the pixels of a raster, in 65536ths of a pixel. Rounding never leads it outside.
 struct Way {
     Way(float first, float each, int count, int size) {
         const float most = static_cast<float>(size - 1) - 1 / 256.f;
@@ -38,13 +38,13 @@ struct Way {
     int step;
 };
 
-// Neighbours in a raster, and how far a pixel of the screen lies to the right in them, and down.
+// Four neighbours in a raster, and how far to the right and down a pixel of the screen lies between them.
 struct Four {
     PixelPair upper, lower;
     std::uint16_t across, down;
 };
 
-// What two pixels take from theirs.
+// What two pixels of the screen take from their neighbours in the raster.
 Channels Mean(const Four& a, const Four& b) {
     const Channels first = Between(Wide(a.upper), Wide(a.lower), AllOf(a.down));
     const Channels second = Between(Wide(b.upper), Wide(b.lower), AllOf(b.down));
@@ -54,13 +54,13 @@ Channels Mean(const Four& a, const Four& b) {
                    __builtin_shufflevector(across, across, 0, 0, 0, 0, 1, 1, 1, 1));
 }
 
-// A picture in its own colours. `common` are the bits that all pixels have from which it was taken: where
-// they are opaque, nothing has to be blended.
+// A picture in its own colours. `common` are the bits shared by all pixels it was taken from: if those are
+// opaque, nothing has to be blended.
 PixelPair Over(PixelPair behind, Channels front, PixelPair common) {
     return (common & opaquePair) == opaquePair ? Narrow(front) : Blend(behind, front);
 }
 
-// Something of a quad that grows evenly over the screen.
+// A value of a quad that changes evenly across the screen.
 struct Slope {
     float start = 0;  // at the first corner
     float across = 0;
@@ -69,14 +69,14 @@ struct Slope {
     float At(Vec2 from) const { return start + across * from.x + down * from.y; }
 };
 
-// One side of a quad, from its upper end. Neighbours count the same for the one between them.
+// One side of a quad, from its upper end. Neighbouring quads get the same result for the side between them.
 struct Edge {
     float top, bottom;
     float x;
     float slope;
 };
 
-// A quad with all that is the same for each of its rows.
+// A quad, with everything that is the same for all of its rows.
 class Face {
 public:
     explicit Face(const Quad& quad);
@@ -110,7 +110,7 @@ private:
     int _second = 1;        // three corners that don't lie on one line: the first, this one and the third
     float _area = 0;
     Edge _edges[4];
-    int _edgeCount = 0;  // without level ones
+    int _edgeCount = 0;  // horizontal ones don't count
     Slope _u;
     Slope _v;
     bool _plain = true;  // the same colour everywhere
@@ -226,7 +226,7 @@ Channels Face::TintAt(Vec2 from) const {
     return tint;
 }
 
-// Whether it stands upright and shows its raster pixel by pixel: in the whole room none drifts away visibly.
+// Whether it stands upright and shows its raster pixel by pixel, without any visible drift in the whole room.
 bool Face::IsCopy(const SDL_Rect& room) const {
     const bool upright = _edgeCount == 2 && _edges[0].slope == 0 && _edges[1].slope == 0;
     const float drift =
@@ -234,7 +234,7 @@ bool Face::IsCopy(const SDL_Rect& room) const {
     return _source && _plain && upright && drift * static_cast<float>(room.w + room.h) <= 1 / 64.f;
 }
 
-// Most quads are copies, and one look at them serves for all their rows. Returns whether this one is filled.
+// Most quads are copies, and one look at them is enough for all their rows. Returns whether this one is done.
 bool Face::CopyAll(Bitmap& picture, const SDL_Rect& room) const {
     if (!IsCopy(room)) {
         return false;
@@ -249,7 +249,7 @@ bool Face::CopyAll(Bitmap& picture, const SDL_Rect& room) const {
     const Vec2 start = FromStart(left, top);
     const int x = Floor(_u.At(start) * 256 + .5f);
     const int y = Floor(_v.At(start) * 256 + .5f);
-    // Each pixel also needs its neighbours at the right and below.
+    // Each pixel also needs its neighbours to the right and below.
     if (x < 0 || y < 0 || (x >> 8) + right - left >= _source->width ||
         (y >> 8) + bottom - top >= _source->height) {
         return false;
@@ -281,7 +281,7 @@ void Face::Copy(std::uint32_t* pixels, int count, const std::uint32_t* source) c
     });
 }
 
-// The pixels of the screen lie between those of the raster, all at the same place.
+// The pixels of the screen lie between those of the raster, all with the same offset.
 void Face::CopyBetween(std::uint32_t* pixels, int count, const std::uint32_t* source, Channels across,
                        Channels down) const {
     const bool tinted = _tinted;
@@ -328,7 +328,7 @@ void Face::FillMixed(std::uint32_t* pixels, int count, Vec2 from) const {
     });
 }
 
-// Each pixel is taken from between four of the raster.
+// Each pixel is mixed from four of the raster.
 void Face::Scale(std::uint32_t* pixels, int count, Vec2 from) const {
     const bool tinted = _tinted;
     const int width = _source->width;
@@ -341,7 +341,7 @@ void Face::Scale(std::uint32_t* pixels, int count, Vec2 from) const {
         y.at += y.step;
         return four;
     };
-    // As a call for each pair it would take twice as long.
+    // With a function call for each pair, it would take twice as long.
     const auto fill = [&](PixelPair behind, bool alone) __attribute__((always_inline)) {
         const Four a = next();
         const Four b = alone ? a : next();

@@ -26,7 +26,7 @@ std::uint64_t DigestOf(const Quad& quad) {
     return digest;
 }
 
-// Empty where they have nothing in common. One call of SDL for each of many thousands would take longer.
+// Empty when they have nothing in common. A call to SDL for each of many thousands would take longer.
 SDL_Rect Common(const SDL_Rect& a, const SDL_Rect& b) {
     const int x = std::max(a.x, b.x);
     const int y = std::max(a.y, b.y);
@@ -40,7 +40,7 @@ bool Contains(const SDL_Rect& outer, const SDL_Rect& inner) {
            inner.y + inner.h <= outer.y + outer.h;
 }
 
-// The smallest one with both in it.
+// The smallest rectangle with both in it.
 SDL_Rect Around(const SDL_Rect& a, const SDL_Rect& b) {
     if (IsEmpty(a) || IsEmpty(b)) {
         return IsEmpty(a) ? b : a;
@@ -103,7 +103,7 @@ SDL_Rect CoveredBy(const Quad& quad) {
     if (!quad.raster) {
         return all;
     }
-    // At the edge of what is opaque in a raster it mixes with its neighbours.
+    // At its edge, the opaque part of a raster mixes with its neighbours.
     const SDL_Rect& opaque = quad.raster->opaque;
     const SDL_Rect inner{opaque.x + 1, opaque.y + 1, opaque.w - 2, opaque.h - 2};
     const bool flat = first.tex_coord.x == last.tex_coord.x || first.tex_coord.y == last.tex_coord.y;
@@ -149,7 +149,7 @@ const std::vector<SDL_Rect>& FrameFiller::Fill(const Quads& quads) {
     return _changed;
 }
 
-// What tells the quads of this frame from those of the last one, in all and for each tile.
+// Finds what tells the quads of this frame apart from those of the last one, overall and for each tile.
 void FrameFiller::Digest(const Quads& quads) {
     for (Tile& tile : _tiles) {
         std::swap(tile.now, tile.last);  // both keep their memory
@@ -190,7 +190,7 @@ void FrameFiller::MarkTiles(std::size_t quad, const SDL_Rect& covered) {
 SDL_Rect FrameFiller::Changed(const Tile& tile) const {
     const auto now = [this](const Mark& mark) { return _traces[mark.quad].digest; };
     const auto before = [this](const Mark& mark) { return _last[mark.quad].digest; };
-    // Those at both ends are the same.
+    // Leaves out the quads at both ends that are the same.
     auto [first, firstLast] = std::ranges::mismatch(tile.now, tile.last, {}, now, before);
     auto end = tile.now.end();
     auto endLast = tile.last.end();
@@ -233,7 +233,7 @@ SDL_Rect FrameFiller::Fill(Tile& tile, const SDL_Rect& room, const Quads& quads)
         FillQuads(marks.subspan(kept), part, quads);
         return part;
     }
-    // What has not changed since the last frame will hardly do so in the next one: from now on it is kept.
+    // What hasn't changed since the last frame is unlikely to change in the next one: from now on it is kept.
     if (hasKept) {
         Copy(_behind, _picture, room);
     }

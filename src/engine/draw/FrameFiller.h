@@ -4,8 +4,8 @@
 
 #include <span>
 
-// Fills the pixels of a frame where no card does it, and only where the frame differs from the last one.
-// There it begins with the hindmost thing that has changed: what lies behind it is kept.
+// Fills the pixels of a frame when no card does it, and only where the frame differs from the last one. There
+// it begins with the hindmost thing that has changed: whatever lies behind that is kept.
 class FrameFiller {
 public:
     void Resize(Vec2i pixels);
@@ -16,18 +16,18 @@ public:
     Bitmap& Picture() { return _picture; }
 
 private:
-    // What tells a quad from all others, and the pixels that it can touch.
+    // What tells a quad apart from all others, and the pixels that it can touch.
     struct Trace {
         std::uint64_t digest;
         SDL_Rect room;
     };
-    // A quad on a tile. The digest tells it and all behind it as one number.
+    // A quad on a tile. The digest is one number for the quad and everything behind it.
     struct Mark {
         std::uint64_t digest;
         std::size_t quad;
     };
     struct Tile {
-        std::vector<Mark> now;  // the hindmost that is to be seen first
+        std::vector<Mark> now;  // the hindmost visible one first
         std::vector<Mark> last;
         Mark kept;  // the foremost one in the picture of what lies behind
         std::size_t countKept = 0;

@@ -44,7 +44,7 @@ bool ReadBorders(std::string_view svg, Insets& borders) {
     return true;
 }
 
-// x, y, width and height; nothing when the picture doesn't say so.
+// x, y, width and height; nothing when the picture doesn't give them.
 std::optional<Rect> ReadViewBox(std::string_view svg) {
     std::vector<float> box;
     for (const std::string_view word : Split(Between(svg, "viewBox=\"", "\""), ' ')) {
@@ -68,13 +68,13 @@ struct Kit::File {
 };
 
 struct Kit::Source {
-    // Where the group lies on the page, with a rim for its softened edge. Gives its size.
+    // Finds where the group lies on the page, with a margin for its softened edge. Returns its size.
     Vec2 FindGroup(std::string_view picture);
 
     Piece piece;
     std::shared_ptr<const File> file;
     std::string group;  // "#head", or empty for all
-    Vec2 corner;        // of the piece on the page, counted down from the upper left
+    Vec2 corner;        // of the piece on the page; from the upper left, y goes down
     Bitmap made;        // instead of a file
 };
 
@@ -96,7 +96,7 @@ Kit::Kit(const Folder& assets) : _assets(assets) {
 
 Kit::~Kit() = default;
 
-// A column for each set of colours, such as a town's winter, behind the plain one.
+// A column for each set of colours, such as a town's winter, after the plain one.
 void Kit::ReadSeasons(std::string_view table) {
     const std::vector<std::string_view> lines = Split(table, '\n');
     const std::vector<std::string_view> head = Split(lines.empty() ? "" : lines[0], '\t');
@@ -178,7 +178,7 @@ std::shared_ptr<const Kit::File> Kit::LoadFile(std::string_view name) const {
     return file;
 }
 
-// With a # at its end the name means the picture's groups.
+// A name with a # at its end means the picture's groups.
 std::shared_ptr<const Kit::File> Kit::ReadFile(std::string_view name) const {
     const std::size_t hash = std::min(name.find('#'), name.size());
     const std::size_t at = std::min(name.find('@'), hash);
@@ -197,7 +197,7 @@ std::shared_ptr<const Kit::File> Kit::ReadFile(std::string_view name) const {
         *svg = Recoloured(std::move(*svg), picture, name.substr(at + 1, hash - at - 1));
     }
     if (hash < name.size()) {
-        Erase(*svg, " display=\"none\"");  // what only some clips show is hidden in the whole picture
+        Erase(*svg, " display=\"none\"");  // parts that only some clips show are hidden in the whole picture
     }
     file->handle.reset(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg->data()), svg->size(), nullptr));

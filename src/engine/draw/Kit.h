@@ -10,9 +10,9 @@
 #include <string_view>
 #include <unordered_map>
 
-// The art of the game: one vector picture for each piece, drawn to pixels at the size in which it is seen.
+// The art of the game: one vector picture for each piece, drawn to pixels at the size at which it is seen.
 //
-// A name may go on with the colours it takes, and with the one group of the picture that is meant:
+// A name may be followed by the colours it takes, and by the one group of the picture that is meant:
 // `prop-tree-round@winter`, `animal-cow#head`, `animal-cow@golden#head`.
 class Kit {
 public:
@@ -24,13 +24,13 @@ public:
     std::string Add(Bitmap bitmap, Vec2 size);
     void Remove(std::string_view name);
 
-    // What a set of colours makes of one, as behind @.
+    // What a set of colours, named as after @, makes of this colour.
     Color Recoloured(Color color, std::string_view colors) const;
 
-    const Piece* Find(std::string_view name) const;  // null after one log line when it is missing
+    const Piece* Find(std::string_view name) const;  // null when it is missing, which is logged once
 
-    // So many pixels its drawing has for a place of `wanted`: a picture made while the game runs keeps its
-    // own.
+    // How many pixels its drawing has for a place of `wanted` pixels: a picture made while the game runs
+    // keeps its own size.
     Vec2i SizeFor(std::string_view name, Vec2i wanted) const;
 
     // The whole piece, on that many pixels.
@@ -51,8 +51,8 @@ private:
     Folder _assets;
     int _added = 0;
     using Recolouring = std::map<std::string, std::string, std::less<>>;
-    std::map<std::string, Recolouring, std::less<>> _colors;  // by the name behind @
-    // Asked several times in a frame for each picture.
+    std::map<std::string, Recolouring, std::less<>> _colors;  // by the name after @
+    // Looked up several times in a frame for each picture.
     struct Hash {
         using is_transparent = void;
         std::size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
@@ -60,5 +60,5 @@ private:
     template<class T>
     using ByName = std::unordered_map<std::string, T, Hash, std::equal_to<>>;
     mutable ByName<std::unique_ptr<Source>> _sources;
-    mutable ByName<std::weak_ptr<const File>> _files;  // all groups of a picture share it, and keep it
+    mutable ByName<std::weak_ptr<const File>> _files;  // all groups of a picture share its file, and keep it
 };

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float fallbackSize = .88f;  // Chinese characters fill their square, letters don't
 
-// What a font stands on. Cairo keeps fonts for later, also after the last letter.
+// What a font is built on. Cairo keeps fonts for later, even after the last letter.
 struct FontFile {
     std::string data;
     FT_Library library = nullptr;

@@ -8,7 +8,7 @@
 
 class Folder;
 
-// The letters of the game. Its font is Dosis; what that lacks comes from Noto Sans, with Chinese characters
+// The letters of the game. The font is Dosis; characters that it lacks come from Noto Sans, with Chinese ones
 // on the same baseline.
 class Letters {
 public:
@@ -22,7 +22,7 @@ public:
         Vec2i start;  // the left end of the baseline, counted from the upper left corner
     };
 
-    // White, to be coloured when it is shown. With an outline only the edge round the letters, that wide.
+    // White, to be coloured when it is shown. With an outline, the letters are that much wider on each side.
     Line Draw(std::string_view text, float size, float outline) const;
 
 private:

@@ -13,5 +13,5 @@ struct NinePart {
 
 std::array<NinePart, 9> NinePartsOf(const Piece& piece, Rect room);
 
-// The room that it takes, never smaller than its borders. Its upper left corner stays.
+// The room that the piece takes up, never smaller than its borders. The upper left corner stays.
 Rect RoomForBorders(const Piece& piece, Rect room);

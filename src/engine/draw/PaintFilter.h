@@ -2,7 +2,7 @@
 
 #include "engine/draw/Painter.h"
 
-// Passes on what is drawn as it is. Whoever wants to change some of it on the way overrides that.
+// Passes all drawing on unchanged. A derived class overrides what it wants to change on the way.
 class PaintFilter : public Painter {
 public:
     explicit PaintFilter(Painter& behind) : next(behind) {}

@@ -7,7 +7,7 @@
 #include <span>
 #include <string_view>
 
-// Draws into the room of one object, whose place on the screen, opacity and clip are set before.
+// Draws into the room of one object, whose place on the screen, opacity and clip are set beforehand.
 class Painter {
 public:
     virtual ~Painter() = default;
@@ -17,12 +17,12 @@ public:
     // The same, but its borders keep their size.
     virtual void Nine(std::string_view name, Rect room, Look look, Color color) = 0;
     virtual void Fill(Rect room, Color color) = 0;
-    // A part of a whole one begins at the top and goes to the right.
+    // A partial ring begins at the top and goes clockwise.
     virtual void Ring(Vec2 center, float radius, float width, float part, Color color) = 0;
     virtual void Line(Vec2 from, Vec2 to, float width, Color color) = 0;
 
-    // Any shape with colours that run into each other, or with a picture that may be bent or cut. Three
-    // corners are a triangle; without a name it has only the colours.
+    // Any shape with colours that blend into each other, or with a picture that may be bent or cut. Every
+    // three corners are a triangle; without a picture it has only the colours.
     struct Corner {
         Vec2 at;
         Vec2 part{};  // the place in the picture, from 0, 0 at the lower left to 1, 1
@@ -30,8 +30,8 @@ public:
     };
     virtual void Shape(std::string_view picture, std::span<const Corner> triangles, Look look) = 0;
 
-    // One line of letters without tags, from its left end on its baseline, round which it may be turned.
-    // `outline` is the width round the letters.
+    // One line of text without tags. `baseline` is the left end of its baseline, around which it may be
+    // turned. `outline` is the width of the edge around the letters.
     virtual void Text(std::string_view text, Vec2 baseline, float size, Color color, float degrees = 0) = 0;
     virtual void TextOutline(std::string_view text, Vec2 baseline, float size, float outline, Color color,
                              float degrees = 0) = 0;

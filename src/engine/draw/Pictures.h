@@ -20,8 +20,8 @@ public:
     void BeginFrame() { ++_frame; }
     void Clean();  // after the atlas has forgotten something
 
-    // For a place of so many pixels. While something grows or shrinks, a raster of about the right size
-    // serves; what rests gets its own. Null when the place is empty.
+    // For a place of this many pixels. While something grows or shrinks, a raster of about the right size is
+    // good enough; at rest it gets its own. Null when the place is empty.
     const Raster* Find(std::string_view name, Look look, Vec2 pixels);
 
 private:

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <cstring>
 
-// Arithmetic with two pixels at a time. The compiler makes of it what the processor has.
+// Arithmetic on two pixels at a time. The compiler turns it into the instructions that the processor has.
 
 using PixelPair = std::uint64_t;  // as it lies in a bitmap
 using PixelBytes = std::uint8_t __attribute__((vector_size(8)));
@@ -12,7 +12,7 @@ using Channels = std::uint16_t __attribute__((vector_size(16)));  // of both, wi
 constexpr PixelPair opaquePair = 0xFF000000FF000000;
 constexpr PixelPair whitePair = 0xFFFFFFFFFFFFFFFF;
 
-// The last pixel of a row comes alone.
+// The last pixel of a row may come alone.
 inline PixelPair Load(const std::uint32_t* pixels, bool alone) {
     PixelPair pair = *pixels;
     if (!alone) {
@@ -39,7 +39,7 @@ inline Channels AllOf(std::uint16_t value) { return Channels{} + value; }
 
 inline Channels Times(Channels a, Channels b) { return (a * (b + (b >> 7))) >> 8; }  // 255 changes nothing
 
-// The part is one of 256. One product is enough: what runs over at the top in between comes back.
+// `part` counts in 256ths. One product is enough: an overflow on the way cancels out.
 inline Channels Between(Channels a, Channels b, Channels part) { return ((a << 8) + (b - a) * part) >> 8; }
 
 // Colours are multiplied by their opacity.
@@ -50,7 +50,7 @@ inline PixelPair Blend(PixelPair behind, Channels front) {
                                                 __builtin_convertvector(rest, PixelBytes)));
 }
 
-// Goes over a row by twos: `next` makes new pixels of those behind them, and hears whether one comes alone.
+// Goes over a row in pairs: `next` makes new pixels from those behind them, and is told if one comes alone.
 template<class Next>
 void ForPairs(std::uint32_t* pixels, int count, Next next) {
     for (; count > 1; pixels += 2, count -= 2) {

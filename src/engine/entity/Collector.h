@@ -18,7 +18,7 @@ public:
 
     void Watch(Group& group, On on = On::Added);
 
-    // What was gathered, in its order. It begins anew with the call.
+    // Returns what was gathered, in order, and begins anew.
     const std::vector<Entity>& Take();
 
     void Stop();  // gathers no more, and forgets

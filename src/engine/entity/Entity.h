@@ -8,10 +8,10 @@
 
 class World;
 
-// What the handles of an entity lead to. Bodies are used again but never freed, so that even a handle from a
-// past level finds out that its entity is gone.
+// What the handles to an entity point to. Bodies are reused but never freed, so that even a handle from a
+// past level can tell that its entity is gone.
 struct EntityBody {
-    std::uint64_t serial = 0;  // of the entity that lives in it, never given twice; 0 when there is none
+    std::uint64_t serial = 0;  // of the entity that lives here, never used twice; 0 when there is none
     World* world = nullptr;
     unsigned place = 0;     // the bit of its world
     std::size_t index = 0;  // among all bodies
@@ -19,7 +19,7 @@ struct EntityBody {
     std::array<void*, mostKinds> components{};
 };
 
-// How the objects of a component's class are handled by those who don't know it.
+// How code that doesn't know a component's class handles its objects.
 struct ComponentClass {
     std::size_t size;
     void (*destroy)(void* component) = nullptr;  // null when there is nothing to do
@@ -39,7 +39,7 @@ template<class T>
 inline constexpr ComponentClass componentClass = ComponentClassOf<T>();
 
 // Something in a world, made of components, which are plain structs. This is a handle: copy it, keep it. Once
-// the entity or its whole world is gone it has nothing, and changing it fails with a sentence.
+// the entity or its whole world is gone, it has no components, and changing it fails with a sentence.
 //
 // A change first brings all groups up to date and then tells their listeners, inside the call. Components are
 // changed by putting a new one in place of the old, which can be read until the outermost change has ended.
@@ -98,7 +98,7 @@ public:
         }
     }
 
-    // Writes in place and tells nobody: for the few values whose changes nobody may hear.
+    // Writes in place and tells nobody: for the few values whose changes no listener should hear.
     template<class T>
     T& Edit() const {
         return const_cast<T&>(Get<T>());

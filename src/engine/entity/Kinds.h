@@ -10,7 +10,7 @@ class Fields;
 
 constexpr std::size_t mostKinds = 320;  // of components that a game can have
 
-// Stands beside the worlds of a kind of which each world has one at most.
+// Added to a kind's worlds if each of them has at most one such component.
 constexpr unsigned oneInWorld = 1u << 31;
 
 // What is known of a component's class. One table names them all, with the help of Parts.h:
@@ -18,8 +18,8 @@ constexpr unsigned oneInWorld = 1u << 31;
 //     template<> const Kind kindOf<SoftCurrency> = KindFor<SoftCurrency>(inGame | oneInWorld);
 //     template<> const Kind kindOf<Cleanup> = KindFor<Cleanup>(inGame | inVisuals | inInput);
 //
-// A component that the table lacks is an error of the linker which names the class. The numbers are given at
-// the start of the program: nothing may ask for a kind before main().
+// If the table lacks a component, the linker's error names the class. Kinds get their numbers at the start of
+// the program: nothing may ask for one before main().
 class Kind {
 public:
     using Visit = void (*)(void* component, Fields& fields);

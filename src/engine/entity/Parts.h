@@ -76,8 +76,8 @@ void VisitParts(void* object, Fields& fields) {
     }
 }
 
-// A line of the table of components: `kindOf<Timer> = KindFor<Timer>(inGame)`. Its members are printed with
-// it, but for those that no text can hold, such as entities and pieces of the stage.
+// A line of the table of components: `kindOf<Timer> = KindFor<Timer>(inGame)`. The component's members are
+// printed with it, except those that no text can hold, such as entities and objects of the stage.
 template<class T>
 Kind KindFor(unsigned places) {
     return Kind(CompilerName<T>(), places, std::is_empty_v<T> ? nullptr : VisitParts<T>);

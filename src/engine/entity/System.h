@@ -22,7 +22,7 @@ public:
     virtual void Deactivate() {}  // hears of no more changes
 };
 
-// A rule that runs only when something has happened. What it changes itself comes back in its next run.
+// A rule that runs only when something has happened. Its own changes reach it in its next run.
 class ReactiveSystem : public System {
 public:
     void Execute() final;
@@ -71,6 +71,6 @@ struct SystemOrder {
     std::vector<std::string_view> systems;
 };
 
-// Puts systems that were made elsewhere in their order. A name without a system is passed over, so that one
-// table serves a part of them, too. A system that the table doesn't name is a mistake.
+// Puts systems that were made elsewhere into their order. A name without a system is skipped, so that one
+// table also serves when only some of them exist. A system that the table doesn't name is a mistake.
 std::vector<SystemList> InOrder(std::span<const SystemOrder> table, std::span<System* const> systems);

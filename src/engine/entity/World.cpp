@@ -34,7 +34,7 @@ Bodies& AllBodies() {
     return bodies;
 }
 
-// A component as something that the writer of JSON can go through.
+// A component in a form that the JSON writer can go through.
 struct Shown {
     const Kind& kind;
     void* component;
@@ -147,7 +147,7 @@ void* World::RoomFor(Entity entity, const Kind& kind, const ComponentClass& stor
     return room;
 }
 
-// Without a new component the old one is only taken away.
+// Without a new component, the old one is only removed.
 void World::Exchange(Entity entity, const Kind& kind, void* component) {
     EntityBody& body = *entity._body;
     const KindSet kindsBefore = body.kinds;
@@ -187,7 +187,7 @@ void World::Free(Retired retired) {
     pool.free.push_back(retired.component);
 }
 
-// At once with all it has: no group sees it half dead.
+// The entity goes at once with all its components: no group sees it half destroyed.
 void World::Destroy(Entity entity) {
     EntityBody& body = *entity._body;
     body.serial = 0;
@@ -202,7 +202,7 @@ void World::Destroy(Entity entity) {
     Tell(Change(entity), firstTold);
 }
 
-// Changes that listeners make are told before this one goes on; theirs stand behind it in the list.
+// Changes made by listeners are told before this one goes on; their entries follow its own in the list.
 void World::Tell(const Change& change, std::size_t firstTold) {
     ++_depth;
     const std::size_t end = _told.size();
@@ -217,7 +217,7 @@ void World::Tell(const Change& change, std::size_t firstTold) {
     --_depth;
 }
 
-// What is freed here may change the world once more in its destructor.
+// A component that is freed here may change the world once more in its destructor.
 void World::EndChange() {
     for (std::size_t i = 0; i < _left.size(); ++i) {
         EntityBody& body = *_left[i];

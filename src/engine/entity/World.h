@@ -15,7 +15,7 @@
 //     game.Replace<SoftCurrency>(sum);
 class World {
 public:
-    World(std::string name, unsigned place);  // the bit that kinds name in their table
+    World(std::string name, unsigned place);  // the bit that stands for this world in the table of kinds
     ~World();
     World(const World&) = delete;
 
@@ -23,14 +23,14 @@ public:
 
     Entity Create();
 
-    // An equal query gives the same group. Ask in constructors: it is found by a search.
+    // An equal query gives the same group. Call this in constructors: each call is a search.
     Group& Select(const Query& query);
     template<class T>
     Group& Select() {
         return Select(All<T>());
     }
 
-    // Components of which a world has one at most are reached on the world itself.
+    // Components that a world has at most once are reached on the world itself.
     template<class T>
     Entity EntityOf() const {
         return OwnerOf(KindOf<T>());
@@ -81,7 +81,7 @@ public:
 private:
     friend Entity;
 
-    // Memory of components that is used again, once nobody can still be reading them.
+    // Memory of components, which is reused once nobody can still be reading them.
     struct Pool {
         const ComponentClass* stored = nullptr;
         std::vector<void*> free;
@@ -117,13 +117,13 @@ private:
     unsigned _place;
     std::vector<EntityBody*> _bodies;
     std::vector<EntityBody*> _free;
-    std::array<Entity, mostKinds> _owners;  // of the components of which there is one
+    std::array<Entity, mostKinds> _owners;  // of the components that a world has at most once
     std::array<Pool, mostKinds> _pools;
 
     std::vector<std::unique_ptr<Group>> _groups;
-    std::array<std::vector<Group*>, mostKinds> _groupsOf;  // that ask for a kind in any way
+    std::array<std::vector<Group*>, mostKinds> _groupsOf;  // whose queries name the kind in any way
 
-    int _depth = 0;                 // of changes that listeners make
+    int _depth = 0;                 // of changes within changes, made by listeners
     std::vector<Told> _told;        // what these changes still have to tell
     std::vector<Retired> _retired;  // until the outermost has ended
     std::vector<EntityBody*> _left;

@@ -70,7 +70,7 @@ bool Animator::Ready(const ClipTransition& transition) const {
 bool Animator::Holds(const ClipTransition::Condition& condition) const {
     const auto found = _parameters.find(condition.parameter);
     if (found == _parameters.end()) {
-        return !condition.wanted;  // nobody has asked for anything, not even for 0
+        return !condition.wanted;  // nobody has set it, not even to 0
     }
     const float value = found->second.value;
     return (condition.value ? value == *condition.value : value != 0) == condition.wanted;

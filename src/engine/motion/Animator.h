@@ -4,8 +4,8 @@
 
 #include <map>
 
-// Plays the clips of a figure by the states of its file. Code sets parameters; they are read in the next step
-// only, and survive a deactivation. A parameter that nobody set reads as 0.
+// Plays the clips of a figure according to the states in its file. Code sets parameters; they take effect
+// with the next step, and survive a deactivation. A parameter that was never set reads as 0.
 class Animator final : public Puppeteer, public IClipPlayer {
 public:
     void SetBool(std::string_view name, bool value) { SetFloat(name, value); }
@@ -13,7 +13,7 @@ public:
     void SetFloat(std::string_view name, float value);
     int GetInt(std::string_view name) const { return static_cast<int>(GetFloat(name)); }
     float GetFloat(std::string_view name) const;
-    void SetTrigger(std::string_view name);  // holds until the change of state that asked for it
+    void SetTrigger(std::string_view name);  // stays set until a change of state uses it up
     void ResetTrigger(std::string_view name);
 
     std::string_view State() const;

@@ -1,5 +1,6 @@
 #include "engine/motion/ClipFile.h"
 
+#include "engine/core/FindIn.h"
 #include "engine/core/Mistakes.h"
 #include "engine/core/Text.h"
 
@@ -18,7 +19,7 @@ constexpr std::pair<std::string_view, Property> properties[] = {
     {"pic", Property::Picture}, {"play", Property::Play},
 };
 
-// Reads one line after another; what a line belongs to was opened by the last "clip", "states" or "skin".
+// Reads one line after another; an indented line belongs to the last "clip" or "states".
 class Reader {
 public:
     Reader(ClipFile& file, Mistakes& mistakes) : _file(file), _mistakes(mistakes) {}
@@ -191,8 +192,8 @@ private:
         }
     }
 
-    // The curve is flat where it turns and does not stop where it goes on; in a loop the last key flows into
-    // the first.
+    // The curve is flat where it turns back, and doesn't stop where it goes on in the same direction. In a
+    // loop the last key flows into the first.
     static void Soften(ClipTrack& track, const Clip& clip) {
         std::vector<ClipTrack::Key>& keys = track.keys;
         const std::size_t last = keys.size() - 1;
@@ -247,9 +248,7 @@ Vec2 ClipTrack::At(float time) const {
 }
 
 const Clip* ClipFile::Find(std::string_view clip) const {
-    const auto found =
-        std::find_if(clips.begin(), clips.end(), [&](const Clip& one) { return one.name == clip; });
-    return found == clips.end() ? nullptr : &*found;
+    return FindIn(clips, [&](const Clip& one) { return one.name == clip; });
 }
 
 ClipFile ParseClips(std::string_view name, std::string_view text, Mistakes& mistakes) {

@@ -9,16 +9,16 @@
 
 class Mistakes;
 
-// How one property of some objects changes during a clip. Position and turn are added to the object's own,
-// scale and opacity multiply them, so that one walk fits every cow and nothing needs to be put back.
+// How one property of some objects changes during a clip. Position and rotation are added to the object's
+// own, scale and opacity multiply its own, so that one walk fits every cow and nothing needs to be put back.
 struct ClipTrack {
     enum class Property { X, Y, Rotation, Scale, Alpha, Active, Picture, Play };
 
     struct Key {
         float time;
         Vec2 value;
-        Vec2 slope;        // of the curve that runs softly through its keys and never beyond them
-        std::string word;  // of the properties that are no numbers
+        Vec2 slope;        // of the curve that runs smoothly through its keys and never beyond them
+        std::string word;  // for properties that aren't numbers
     };
 
     std::vector<std::string> targets;  // "self" is the whole figure; names that a figure lacks are skipped
@@ -41,7 +41,7 @@ struct Clip {
     float duration = 0;
     bool loop = false;
     std::vector<ClipTrack> tracks;
-    std::vector<Event> events;  // by time
+    std::vector<Event> events;  // sorted by time
 };
 
 // Leads from one clip to another: as soon as all its conditions hold, or, without any, when the clip has
@@ -50,7 +50,7 @@ struct ClipTransition {
     struct Condition {
         std::string parameter;
         bool wanted = true;
-        std::optional<float> value;  // only this one, `legs=2`; else any but 0
+        std::optional<float> value;  // only this one, as in `legs=2`; without it, any but 0
     };
 
     std::string from;  // "any" stands for all
@@ -64,7 +64,7 @@ struct ClipSkin {
     std::vector<std::pair<std::string, std::string>> pictures;  // object and picture
 };
 
-// An .anim file: the clips of a figure, when each of them plays, and its other dresses.
+// An .anim file: the clips of a figure, when each of them plays, and its skins.
 struct ClipFile {
     std::string name;
     std::vector<Clip> clips;

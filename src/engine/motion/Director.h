@@ -2,7 +2,7 @@
 
 #include "engine/motion/Puppeteer.h"
 
-// Plays one clip that leads a whole scene: it moves objects and starts the clips of others.
+// Plays one clip that directs a whole scene: it moves objects and starts the clips of others.
 class Director final : public Puppeteer {
 public:
     void Visit(Fields& f);
@@ -17,7 +17,7 @@ public:
     float Duration() const;
     bool Leads(const Object& actor) const;  // the clip shows, hides or plays something in it
 
-    Signal<> stopped;  // at its end, or stopped before
+    Signal<> stopped;  // at the clip's end, or when it is stopped before
 
 private:
     void ClipsChanged() override {}

@@ -10,7 +10,7 @@ constexpr float swing = 1.70158f;  // how far Back overshoots: a tenth
 
 float Back(float t) { return t * t * ((swing + 1) * t - swing); }
 
-// The same curve forwards in the first half and turned round in the second.
+// The same curve, forwards in the first half and reversed in the second.
 template<class F>
 float BothWays(F in, float t) {
     return t < .5f ? in(2 * t) / 2 : 1 - in(2 - 2 * t) / 2;

@@ -17,5 +17,5 @@ enum class Ease {
     InOutBack,
 };
 
-// From 0 to 1; some go beyond on their way.
+// From 0 to 1; some overshoot on the way.
 float Eased(Ease ease, float part);

@@ -12,7 +12,7 @@ class Fields;
 
 // One of many small things that fly: a coin, a spark, a puff of steam.
 struct Particle {
-    Vec2 position;  // around the emitter, or in the root's measure when the system leaves them behind
+    Vec2 position;  // from the emitter, or in the root's coordinates when the system leaves them behind
     Vec2 velocity;
     float rotation;
     float spin;
@@ -22,8 +22,8 @@ struct Particle {
     int picture;
 };
 
-// How an emitter throws its particles, where its view file doesn't say it otherwise. Angles are degrees, 0 to
-// the right and 90 upwards.
+// How an emitter throws its particles, unless its view file says otherwise. Angles are in degrees, 0 to the
+// right and 90 upwards.
 struct ParticleSettings {
     void Visit(Fields& f);
 
@@ -31,9 +31,9 @@ struct ParticleSettings {
     float duration = 1;  // of one cycle
     bool loop = false;
     int burst = 0;        // at the start of each cycle
-    float rate = 0;       // further ones in a second
+    float rate = 0;       // further ones per second
     int most = 100;       // that fly at the same time
-    Vec2 lifetime{1, 1};  // from, to: each particle draws its own
+    Vec2 lifetime{1, 1};  // from, to: each particle gets a random one between them
     Vec2 speed{100, 100};
     Vec2 direction{0, 360};
     Vec2 size{1, 1};  // of its picture
@@ -46,7 +46,7 @@ struct ParticleSettings {
     bool leavesBehind = false;  // particles stay where they are when the emitter moves
 };
 
-// Throws particles and moves them. Others may read and steer them after each step.
+// Throws particles and moves them. Other code may read and steer them after each step.
 class ParticleSystem final : public Graphic, private Stepper {
 public:
     ParticleSettings settings;
@@ -56,10 +56,10 @@ public:
     void Visit(Fields& f);
 
     void Play();
-    void Stop();  // those that fly go on to their end
+    void Stop();  // particles that already fly go on to their end
     bool IsPlaying() const { return _playing; }
     bool IsAlive() const { return _playing || !_particles.empty(); }
-    float Time() const { return _time; }  // in the present cycle
+    float Time() const { return _time; }  // in the current cycle
 
     std::vector<Particle>& Particles() { return _particles; }
 
@@ -80,7 +80,7 @@ private:
     std::vector<Particle> _particles;
     bool _playing = false;
     float _time = 0;
-    float _due = 0;  // part of the next particle of the steady stream
+    float _due = 0;  // how much of the next particle in the steady stream is due
 
     static std::uint64_t NextSeed();
 };

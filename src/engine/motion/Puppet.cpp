@@ -12,7 +12,7 @@ using Property = ClipTrack::Property;
 
 constexpr std::size_t nobody = static_cast<std::size_t>(-1);
 
-// Whether a moment of the clip lies in this stretch. What stands at 0 belongs to the step that leaves 0.
+// Whether a moment of the clip lies in this stretch. A moment at 0 belongs to the step that leaves 0.
 bool Passed(float time, float from, float to) {
     return (time > from || (time == 0 && from == 0)) && time <= to;
 }
@@ -109,7 +109,7 @@ void Puppet::Pass(const Clip& clip, float from, float to) {
     }
 }
 
-// What the last clip showed, hid or replaced stands again as it was before.
+// Puts back what the last clip showed, hid or replaced.
 void Puppet::RestoreWords() {
     if (!_clip) {
         return;
@@ -202,7 +202,7 @@ void Puppet::SetSkin(std::string_view name) {
     }
 }
 
-// Returns what it wore before, which is not what a clip shows in its place at the moment.
+// Returns the picture that the object wore before, not the one that a clip may be showing in its place.
 std::string Puppet::Dress(Object& object, const std::string& picture) {
     std::string before(object.GetGraphic()->Picture());
     object.GetGraphic()->SetPicture(picture);

@@ -9,14 +9,14 @@
 #include <vector>
 
 // Moves the parts of a figure as a clip says. It knows which objects the clips mean, fades from one clip to
-// the next and tells which events were passed; who decides what plays stands above it, see Puppeteer.
+// the next and tells which events were passed. What plays is decided above it, see Puppeteer.
 class Puppet {
 public:
     void Bind(Object& root, std::shared_ptr<const ClipFile> clips);
     const ClipFile* Clips() const { return _clips.get(); }
     const Clip* Find(std::string_view clip) const { return _clips ? _clips->Find(clip) : nullptr; }
 
-    // Null lets the figure return to its rest.
+    // Null lets the figure return to rest.
     void Start(const Clip* clip, float fade);
     const Clip* Playing() const { return _clip; }
 
@@ -26,10 +26,10 @@ public:
     bool Ended() const { return !_clip || (!_loop && _time >= _clip->duration); }
     void SetLoop(bool loop) { _loop = loop; }
 
-    // Those of the last advance, once each and in order, however long it was.
+    // The events of the last advance, once each and in order, however long it was.
     const std::vector<std::string>& PassedEvents() const { return _events; }
 
-    // Other pictures for some parts; "" or an unknown name takes the dress off.
+    // Other pictures for some parts; "" or an unknown name takes the skin off.
     void SetSkin(std::string_view name);
 
 private:

@@ -17,7 +17,7 @@ public:
     void Visit(Fields& f);
 
     float timeScale = 1;  // how fast it moves; legs and wheels stand still while the game does
-    // A moment that the clip names, for particles and the like. One that is called like a sound plays it.
+    // A moment that the clip names, for particles and the like. One with the name of a sound plays it.
     Signal<const std::string&> event;
 
 protected:
@@ -35,6 +35,6 @@ private:
     void Step(StepTime time) override;
 
     Puppet _puppet;
-    std::vector<std::string> _passed;  // stay while they are told, even if that changes the clips
+    std::vector<std::string> _passed;  // stay while they are reported, even if that changes the clips
     std::string _clips;
 };

@@ -9,17 +9,17 @@
 // steps are equally long on the screen: 0 is its beginning, 1 its end.
 class Spline {
 public:
-    // Four points make the first piece (end, two handles, end), three more each of the next.
+    // Four points make the first piece (end, two handles, end), three more make each of the next.
     static Spline Bezier(std::span<const Vec2> points);
 
     float Length() const { return _marks.empty() ? 0 : _marks.back().distance; }
     Vec2 Point(float part) const;
-    Vec2 Tangent(float part) const;  // of length 1, in the direction of the way
+    Vec2 Tangent(float part) const;  // of length 1, pointing forwards along the curve
     float Move(float part, float distance) const { return Length() > 0 ? part + distance / Length() : 1; }
     float Nearest(Vec2 point) const;
 
 private:
-    // Where the curve is after so much of the way; between two marks it is taken as straight.
+    // Where the curve is after this distance; between two marks it counts as straight.
     struct Mark {
         Vec2 point;
         float distance;

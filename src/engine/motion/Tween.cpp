@@ -38,7 +38,7 @@ public:
     void Complete() {
         const bool stepping = std::exchange(_stepping, true);
         Show(loop == Loop::BackAndForth && loops % 2 == 0 ? 0 : duration);
-        if (!_ended) {  // nothing of what was shown has killed it
+        if (!_ended) {  // none of the steps has killed it
             Callback<void()> call = std::move(onEnd);
             std::optional<Deferred<>> promised = std::exchange(finished, std::nullopt);
             End();
@@ -62,7 +62,7 @@ public:
     Ease ease = Ease::Linear;
     bool real = false;
     Callback<void()> onEnd;
-    std::optional<Deferred<>> finished;  // made for the first who asks
+    std::optional<Deferred<>> finished;  // made when it is first asked for
 
 private:
     struct Entry {
@@ -96,7 +96,7 @@ private:
             return;
         }
         if (round != _round) {
-            // The rounds that lie between show their end, so that no call of theirs is lost.
+            // The round that has ended shows its end, so that none of its calls is lost.
             const bool back = loop == Loop::BackAndForth && _round % 2 == 1;
             Show(back ? 0 : duration);
             _round = round;
@@ -140,7 +140,7 @@ private:
 
 namespace {
 
-// Leads a member of the target from its value at the first step, in later rounds as well.
+// Changes a member of the target, starting from its value at the first step, in later rounds as well.
 template<class Target, class Value, class Member>
 TweenStep Between(Object& owner, Target& target, Member member, Value to, float seconds, Ease ease) {
     return {owner, seconds, ease,

@@ -8,7 +8,7 @@
 
 class Graphic;
 
-// One movement from where its target stands when it begins to where it shall be.
+// One movement, from where its target stands when it begins to where it should end up.
 struct TweenStep {
     Ref<Object> target;
     float duration;
@@ -22,16 +22,16 @@ TweenStep TurnTo(Object& target, float degrees, float seconds, Ease ease = Ease:
 TweenStep FadeTo(Object& target, float alpha, float seconds, Ease ease = Ease::OutQuad);
 TweenStep ColorTo(Graphic& target, Color color, float seconds, Ease ease = Ease::OutQuad);
 
-// Swings around the present scale and comes to rest there. `swings` counts the turns, an elasticity of 0
-// never goes back beyond the start.
+// Swings around the current scale and comes to rest there. `swings` counts the turns; with an elasticity of 0
+// it never goes back beyond the start.
 TweenStep PunchScale(Object& target, Vec2 by, float seconds, int swings = 10, float elasticity = 1);
 
-// Any number; the target is only the owner with which it ends.
+// Changes any number. The owner isn't changed, but the tween ends with it.
 TweenStep ChangeValue(Object& owner, float from, float to, float seconds, Callback<void(float)> set,
                       Ease ease = Ease::OutQuad);
 
-// A running movement, or several in an order. It begins with the next update, even if it takes no time, and
-// stops by itself, when its object is gone, or by Kill. This is a handle: copy it, keep it, drop it.
+// A running movement, or several in order. It begins with the next update, even if it takes no time, and
+// stops when it is done, when its object is gone, or by Kill. This is a handle: copy it, keep it, drop it.
 //
 //     Tween(MoveTo(panel, {0, 40}, .3f, Ease::OutBack));
 //     Tween::Sequence(star).Then(ScaleTo(star, {1.2f, 1.2f}, .1f)).Wait(.5f).Call([&] { Ring(); }).Loops(3);
@@ -48,14 +48,14 @@ public:
         return Sequence(owner).Wait(seconds).Call(std::move(call));
     }
 
-    // Added to a sequence before its first update.
-    Tween& Then(TweenStep step);  // after all before it
+    // These add to a sequence, before its first update.
+    Tween& Then(TweenStep step);  // after all steps before it
     Tween& With(TweenStep step);  // together with the step before it
     Tween& Wait(float seconds);
     Tween& Call(Callback<void()> call);
 
     Tween& Loops(int count, Loop loop = Loop::Restart);  // -1 goes on for ever
-    Tween& Eased(Ease ease);                             // of the whole
+    Tween& Eased(Ease ease);                             // of the whole tween
     Tween& InRealTime();                                 // not slowed or stopped with the game
     Tween& OnEnd(Callback<void()> call);                 // at its own end only, never after a kill
 
@@ -63,8 +63,8 @@ public:
     Promise<> Finished() const;
 
     bool Running() const;
-    void Kill();      // stays where it is; nobody hears of an end
-    void Complete();  // jumps to the end of its last round, calls and ends
+    void Kill();      // everything stays where it is; OnEnd isn't called
+    void Complete();  // jumps to the end of its last round, makes the calls there and ends
 
 private:
     class State;
@@ -74,5 +74,5 @@ private:
     friend bool KillTweens(Object& target);
 };
 
-// All whose first target this is. False when there were none.
+// Kills all tweens that this object owns; a single step is owned by its target. False when there were none.
 bool KillTweens(Object& target);

@@ -9,12 +9,12 @@
 #include <string_view>
 #include <vector>
 
-// Things made from files, found by their address. Everybody who asks for one address gets the same object,
-// which nobody changes. Each request is noted under a category, so that all that was loaded for one purpose
-// can be let go at once.
+// Objects made from files, found by their address. Everyone who asks for the same address gets the same
+// object, which nobody changes. Each request is noted under a category, so that everything loaded for one
+// purpose can be released at once.
 class Assets {
 public:
-    // How a kind is made. Null means that there is no such file or that it is broken beyond use.
+    // How assets of one kind are made. Null means that the file is missing or broken beyond use.
     template<class T>
     void Register(Callback<std::shared_ptr<const T>(std::string_view address)> make) {
         _makers[IdOf<T>()] = [make =
@@ -23,20 +23,20 @@ public:
         };
     }
 
-    // Null when it is missing, after one log line for each address.
+    // Null when the asset is missing, which is logged once for each address.
     template<class T>
     std::shared_ptr<const T> Load(std::string_view address, std::string_view category) {
         return std::static_pointer_cast<const T>(Load(IdOf<T>(), CompilerName<T>(), address, category));
     }
 
-    // Gives these a common name, in this order, such as "Levels" for the documents of all levels.
+    // Gives these addresses, in this order, a common label such as "Levels" for the documents of all levels.
     void Label(std::string_view label, std::vector<std::string> addresses);
-    std::vector<std::string> AddressesOf(std::string_view label) const;  // logs an unknown one
+    std::vector<std::string> AddressesOf(std::string_view label) const;  // logs an unknown label
 
-    // What others still hold lives on, and is found again as long as it does.
+    // An asset that is still in use elsewhere lives on, and Load finds it for as long as it does.
     void Release(std::string_view category);
 
-    // For those who pass requests on without knowing the kind.
+    // For code that passes requests on without knowing the kind.
     std::shared_ptr<const void> Load(ClassId kind, std::string_view kindName, std::string_view address,
                                      std::string_view category);
 

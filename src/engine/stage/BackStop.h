@@ -2,8 +2,7 @@
 
 #include "engine/stage/Component.h"
 
-// Lies over the game and wants an answer: while its object is active, whatever would come forward by itself
-// stays back.
+// Lies over the game and needs an answer: while its object is active, nothing else comes forward by itself.
 class BackStop final : public Component {
 private:
     void Enabled() override;

@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr float dip = .05f;  // so much a pressed button shrinks
-constexpr float lip = 4;     // so deep its face sinks
+constexpr float dip = .05f;  // how much a pressed button shrinks
+constexpr float lip = 4;     // how deep its face sinks
 
 }  // namespace
 

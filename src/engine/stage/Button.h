@@ -6,31 +6,31 @@
 #include <string>
 
 // Something to tap. It gives a little under the finger, and springs back. However short the tap, it goes all
-// the way down: the face of a button that stands on a lip sinks onto it, with all that is written there.
+// the way down: if its face stands on a lip, the face sinks onto it with everything written there.
 class Button final : public Component, public ITouchable {
 public:
-    static constexpr float heldAfter = .5f;  // seconds until a finger on the button holds it down
+    static constexpr float heldAfter = .5f;  // seconds until a finger on the button counts as holding it
 
-    std::string sound = "button";  // of a tap; empty where it stands for another button
-    std::string refusal;     // the sound of a tap while it can't be used, such as a price that can't be paid
-    bool leadsBack = false;  // it does nothing but lead back or on: the back key taps it when it lies on top
+    std::string sound = "button";  // of a tap; empty where it stands in for another button
+    std::string refusal;     // the sound of a tap while it can't be used, as when its price can't be paid
+    bool leadsBack = false;  // it only leads back or onward: the back key taps it when it lies on top
 
     Signal<> clicked;
     Signal<> refused;  // a tap while it can't be used
     Signal<> held;     // once, after the finger has rested on it; no click follows
 
-    // One that can't be tapped shows its other picture and greyed texts.
+    // A button that can't be tapped shows its other picture and greyed-out texts.
     void SetInteractable(bool interactable);
     bool IsInteractable() const { return _interactable; }
     bool CanBeTapped() const { return IsEnabled() && _interactable; }
 
-    bool IsTouched() const { return _touched; }  // a finger rests on it, also after `held`
+    bool IsTouched() const { return _touched; }  // a finger rests on it, even after `held`
 
-    // What a tap does; for tests, and for whatever else stands for a button.
+    // Does what a tap does; for tests, and for anything that stands in for this button.
     void Click();
 
 private:
-    bool TakesTouch() const override { return true; }  // a grey one too: nothing behind it is meant
+    bool TakesTouch() const override { return true; }  // a greyed-out one too: no tap goes through it
     bool LeadsBack() const override { return leadsBack; }
     void Pressed(const Finger& finger) override;
     void Released(const Finger& finger, bool over) override;

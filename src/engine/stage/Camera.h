@@ -6,16 +6,16 @@ class Object;
 
 inline constexpr Vec2 designSize{540, 960};  // of the screen that the interface is drawn for
 
-// What part of a scene the screen shows. A place on the screen is counted in logical units from its lower
-// left corner. The visible width stays the same on every shape of screen; the height follows.
+// The part of a scene that the screen shows. Places on the screen are measured in logical units from its
+// lower left corner. The visible width is the same on every shape of screen; the height follows.
 class Camera {
 public:
     explicit Camera(float width) : halfWidth(width / 2) {}
 
     Vec2 position;
     float halfWidth;
-    bool on = true;     // else nothing of its scene is drawn or touched
-    Vec2 screen{1, 1};  // its size; told by the loop whenever it changes
+    bool on = true;     // when off, nothing of its scene is drawn or can be touched
+    Vec2 screen{1, 1};  // its size; the loop updates it whenever it changes
 
     float Aspect() const { return screen.x / screen.y; }
     float HalfHeight() const { return halfWidth / Aspect(); }
@@ -29,16 +29,15 @@ public:
     Vec2 ScreenToLocal(const Object& object, Vec2 place) const;
 };
 
-// The three that look at the three roots of every scene.
+// The three cameras for the three roots of every scene.
 struct Cameras {
     Camera world{16};
     Camera ui{designSize.x};
     Camera overlay{designSize.x};
 
-    // From a place in the valley to the one over it in the interface.
+    // Maps a place in the valley to the place in the interface that lies over it.
     Matrix WorldToUi() const { return ui.ToScreen().Inverse() * world.ToScreen(); }
 
-    // The screen is at least as wide and high as the design; a larger one shows more of the interface's
-    // space.
+    // The screen is at least as wide and high as the design; a larger one gives the interface more room.
     void SetScreen(Vec2 size);
 };

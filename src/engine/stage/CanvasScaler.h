@@ -2,12 +2,12 @@
 
 #include "engine/stage/Component.h"
 
-// Shows all that is in its object larger or smaller, so that a part of the interface fits the shape of the
-// screen. The object fills its parent.
+// Scales everything in its object, so that a part of the interface fits the shape of the screen. The object
+// fills its parent.
 class CanvasScaler final : public Component {
 public:
-    // 0: it is as wide as the design, on a higher screen there is more room in it. 1: it is as high as the
-    // design, and everything grows with the screen. Between them: something of both.
+    // 0: it is as wide as the design, with more room on a taller screen. 1: it is as tall as the design, and
+    // everything grows with the screen. Values between them mix the two.
     void SetMatchWidthOrHeight(float match);
     float MatchWidthOrHeight() const { return _match; }
 

@@ -6,24 +6,23 @@
 class Object;
 
 // Gives an object of the stage a behaviour. A component is made with its object, is told what happens to it
-// by the calls below, and dies with it. Its fields are filled, and its services given, before the first of
-// them.
+// by the calls below, and dies with it. Its fields and services are set before the first of these calls.
 //
-// Order: Created for every component of a new view, parents first, also in inactive objects; Enabled for the
-// active ones; Start before the first Update. Enabled and Disabled strictly alternate. On destruction
-// Disabled, Destroyed.
+// Order: Created for every component of a new view, parents first, even in inactive objects; Enabled for the
+// active ones; Start before the first Update. Enabled and Disabled strictly alternate. On destruction:
+// Disabled, then Destroyed.
 class Component : public Tracked {
 public:
-    using KnownAs = Component;  // by the makers of views
+    using KnownAs = Component;  // to the code that makes views
 
     ~Component() override;
 
     Object& Owner() const { return *_owner; }
 
-    // Switches this one behaviour off while its object stays as it is.
+    // Switches only this behaviour on or off; its object stays as it is.
     void SetOn(bool on);
     bool IsOn() const { return _on; }
-    bool IsEnabled() const { return _enabled; }  // switched on, in an object that is active with all above it
+    bool IsEnabled() const { return _enabled; }  // switched on, and its object and all parents are active
 
     Lifetime life;  // ends after Destroyed: flows, subscriptions and tweens of this component belong to it
 
@@ -50,7 +49,7 @@ private:
     bool _created = false;
     bool _enabled = false;
     bool _started = false;
-    // Each until the empty call above was made once: most components have none of their own.
+    // Each is true until the empty default above has run: most components don't override it.
     bool _updates = true;
     bool _lateUpdates = true;
     bool _layouts = true;

@@ -6,10 +6,10 @@
 class Graphic;
 class Painter;
 
-// Changes how its object is drawn, and not what is in it. An object has one at most.
+// Changes how its object is drawn, but not the objects in it. An object has at most one.
 class DrawFilter : public Component {
 public:
-    // Lets the graphic draw itself, usually with a painter that passes on something else.
+    // Has the graphic draw itself, usually with a painter that changes what it passes on.
     virtual void Show(Graphic& graphic, Painter& painter, Rect room) const = 0;
 
 private:

@@ -28,7 +28,7 @@ Color ColorOf(const ViewKeys& keys, const Looks& looks, std::string_view key = "
 
 void AddLabel(Object& object, const ViewKeys& keys, const Looks& looks) {
     for (const std::string_view key : {"color", "outline", "strike"}) {
-        ColorOf(keys, looks, key);  // names a wrong one; the label itself looks it up by name
+        ColorOf(keys, looks, key);  // reports a wrong colour; the label itself looks colours up by name
     }
     Label& label = object.Add<Label>(looks);
     label.style.size = keys.Number("font", 20);

@@ -7,5 +7,5 @@
 class Object;
 class ViewKeys;
 
-// Gives an object of a view file what its kind and keys say that it looks like and does.
+// Gives an object of a view file the look and the behaviour that its kind and keys ask for.
 void DressObject(Object& object, std::string_view kind, const ViewKeys& keys, const Looks& looks);

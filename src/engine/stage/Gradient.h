@@ -3,11 +3,11 @@
 #include "engine/core/Color.h"
 #include "engine/stage/DrawFilter.h"
 
-// Tints what its object shows, and not what is in it, with colours that run into each other. A letter has one
-// colour, that of its middle.
+// Tints its object, but not the objects in it, with colours that blend into each other. Each letter has a
+// single colour, that of its middle.
 class Gradient : public DrawFilter {
 public:
-    // At a place in the room that a picture, a line of text or whatever else is drawn takes.
+    // The colour at a place in `shape`, the room of a picture, a line of text or anything else that is drawn.
     virtual Color At(Vec2 place, Rect shape) const = 0;
 
     void Show(Graphic& graphic, Painter& painter, Rect room) const final;

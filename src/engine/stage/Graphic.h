@@ -9,20 +9,20 @@
 
 class DrawFilter;
 
-// What an object looks like. It says how much room it needs and draws itself into the room that it was given.
+// What an object looks like. It says how much room it needs and draws itself into the room that it is given.
 class Graphic : public Component {
 public:
     Color color;
     Look look = Look::Normal;
 
-    // With nothing to show it takes no room in a row, and neither it nor its children are drawn.
+    // An object with nothing to show takes no room in a row, and neither it nor its children are drawn.
     virtual bool Present() const { return true; }
 
-    // The size it needs where `told` is 0.
+    // The size it needs, on each axis where `told` is 0.
     virtual Vec2 SizeFor(Vec2 told) const { return told; }
 
-    // Things of the world are drawn around a 0,0 of their own, the point where they stand on the ground. They
-    // keep it unless they are given a size. Empty for all others.
+    // Things in the world are drawn around their own 0,0, the point where they stand on the ground. They keep
+    // it unless they are given a size. Empty for everything else.
     virtual Rect Standing() const { return {}; }
 
     // Cuts off what its children show outside of it.
@@ -31,14 +31,14 @@ public:
     // A finger stops here and reaches nothing behind it.
     virtual bool Solid() const { return false; }
 
-    // Labels give way when a row has no room for all.
+    // Labels give way when a row has no room for everything.
     virtual bool GivesWay() const { return false; }
 
     // The piece of the kit it shows, if it shows one.
     virtual std::string_view Picture() const { return {}; }
     virtual void SetPicture(std::string_view) {}
 
-    // Nothing but a colour. Over the whole screen it also reaches the border of a wide window.
+    // It is nothing but a colour, and so it may also cover the borders of a wide window.
     virtual bool Plain() const { return false; }
 
     // What it shows can be far away from its room.
@@ -47,7 +47,7 @@ public:
     virtual void Draw(Painter& painter, Rect room) = 0;
     void Show(Painter& painter, Rect room);  // the same, with its filter
 
-    bool drawn = false;  // once at least; kept by the loop
+    bool drawn = false;  // at least once; set by the loop
 
 private:
     friend DrawFilter;

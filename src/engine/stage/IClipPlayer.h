@@ -4,7 +4,7 @@
 
 class Object;
 
-// A component that moves its object by clips. Others start them by name, and so can a clip.
+// A component that moves its object with clips. Other components start them by name, and so can other clips.
 class IClipPlayer {
 public:
     virtual ~IClipPlayer() = default;
@@ -12,5 +12,5 @@ public:
     virtual bool HasClip(std::string_view name) const = 0;
 };
 
-// For views that may move or not. Null when the object has no such clip.
+// For views that may or may not move. Null when the object has no such clip.
 IClipPlayer* FindPlayer(const Object& object, std::string_view clip);

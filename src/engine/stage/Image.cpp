@@ -46,7 +46,7 @@ void Image::Draw(Painter& painter, Rect room) {
     const Look shown = IsOff() ? Look::Normal : look;
     const Color tint = shown == Look::Grey ? Greyed(color) : color;
     if (const float part = Owner().place.part.x; _ring.x > 0) {
-        if (part > 0) {  // what is missing of a ring doesn't move its middle
+        if (part > 0) {  // the missing part of a ring doesn't move its middle
             const Vec2 middle{room.x + room.width / part / 2, room.Center().y};
             painter.Ring(middle, _ring.x, _ring.y, part, tint);
         }
@@ -60,7 +60,7 @@ void Image::Draw(Painter& painter, Rect room) {
         return;
     }
     if (!_keepsProportion && piece->stretches) {
-        if (!room.Empty()) {  // else its borders would be left: an empty bar
+        if (!room.Empty()) {  // an empty bar would still show its borders
             painter.Nine(Picture(), room, shown, tint);
         }
         return;

@@ -5,9 +5,9 @@
 
 #include <string>
 
-// A piece of the art kit, a plain colour or an arc. As `image` it keeps its proportion and stands in the
-// middle of its room; as every other kind it fills the room, with borders that keep their size. Where it has
-// another picture for what can't be used, it shows that one instead of losing its colour.
+// A piece of the art kit, a plain colour or an arc. As an `image` it keeps its proportions and stands in the
+// middle of its room; as any other kind it fills the room, with borders that keep their size. If it has
+// another picture for when it can't be used, it shows that one instead of losing its colour.
 class Image final : public Graphic {
 public:
     Image(const Looks& looks, bool keepsProportion) : _looks(looks), _keepsProportion(keepsProportion) {}
@@ -18,7 +18,7 @@ public:
     void SetDisabled(bool disabled) { _disabled = disabled; }  // shows that other picture
     bool SetPressed(bool pressed);                             // false when it has no picture for that
     void SetRing(float radius, float width) { _ring = {radius, width}; }
-    void SetStands(bool stands) { _stands = stands; }  // on its own 0,0, also where that is a corner
+    void SetStands(bool stands) { _stands = stands; }  // on its own 0,0, even where that is a corner
     void SetPlain(bool plain) { _plain = plain; }
     void SetSolid(bool solid) { _solid = solid; }
 

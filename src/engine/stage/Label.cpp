@@ -11,10 +11,10 @@
 
 namespace {
 
-constexpr float lineStep = 1.24f;     // how far the lines of a text lie apart, as part of its size
+constexpr float lineStep = 1.24f;     // how far apart the lines of a text are, as a part of its size
 constexpr float outlineWidth = .22f;  // how thick the edge around letters is
-constexpr float iconHeight = .35f;    // where the middle of a picture in a text lies, over the baseline
-// So far texts shrink before they overflow their room, such as a button; what is longer is cut off.
+constexpr float iconHeight = .35f;    // how far above the baseline the middle of a picture in a text is
+// How far texts shrink to fit their room, such as a button; longer ones overflow it.
 constexpr float smallestShrink = .8f;
 constexpr float smallestSize = 15;  // of shrunk letters, which must stay readable
 
@@ -91,7 +91,7 @@ Label::Block Label::Arranged(Rect room) {
         size *= std::max(room.width / need, std::min(1.f, std::max(smallestShrink, smallestSize / size)));
     }
     const float block = static_cast<float>(lines.size() - 1) * size * lineStep;
-    // In the middle the baseline lies .35 of the size below it.
+    // The baseline of a centred text lies .35 of its size below the middle.
     return {lines, room, size,
             room.Top() - (room.height - block) * (1 - style.align.y) - size * (.9f * style.align.y - .1f)};
 }
@@ -144,7 +144,7 @@ int Label::LetterCount() const {
     return static_cast<int>(count);
 }
 
-// The beginning of a line, as far as there are letters left for it.
+// The beginning of a line, up to the number of letters that are left.
 TextLine Label::Written(TextLine line, std::size_t& left) {
     for (TextRun& run : line) {
         const std::size_t count = run.sprite.empty() ? CountCharacters(run.text) : 1;
@@ -172,7 +172,8 @@ std::string_view Label::FillColor() const {
 
 Color Label::Shown(Color own) const { return look == Look::Grey ? Greyed(own) : own; }
 
-// Hands over each run with the left end of its baseline and its size. Returns the right end of the line.
+// Calls `draw` for each run with the left end of its baseline and its size. Returns the right end of the
+// line.
 template<class F>
 Vec2 Label::ForRuns(const TextLine& line, Vec2 start, float size, const F& draw) const {
     const Typesetter setter = Setter();

@@ -7,20 +7,20 @@
 #include <string>
 #include <vector>
 
-// A text on the screen: one line that shrinks to its room, or several of about the same length. It may hold
-// line breaks and these tags; whatever else stands in angle brackets is text.
+// A text on the screen: one line that shrinks to fit its room, or several of about the same length. It may
+// contain line breaks and these tags; anything else in angle brackets is plain text.
 //
 //     <sprite name=soft>            an icon
-//     <color=#rrggbb> <style=good>  until </color> or </style>; a style is a colour of the views
+//     <color=#rrggbb> <style=good>  until </color> or </style>; a style is a named colour
 //     <size=30> <size=80%>          until </size>
 //     <voffset=2> <voffset=.1em>    higher, until </voffset>
 //     <link=https://...>            until </link>; LinkAt finds it
-//     <b> </b>                      nothing, all letters are bold
+//     <b> </b>                      no effect: all letters are bold
 class Label final : public Graphic {
 public:
     struct Style {
         float size = 20;
-        std::string color;  // by default dark, with an outline white
+        std::string color;  // by default dark, or white with an outline
         std::string outline;
         std::string strike;
         std::string plate;  // a piece behind the text
@@ -40,7 +40,7 @@ public:
     int letters = -1;     // that have been written so far, each at its final place; -1: all
     int LetterCount() const;
 
-    // What the text leads to at this place, in the measure of its object. "" where there is no link.
+    // The link at this place, in the object's own coordinates; "" where there is none.
     std::string_view LinkAt(Vec2 place);
 
     bool Present() const override { return !_text.empty(); }
@@ -78,7 +78,7 @@ private:
     std::string _text;
     std::string _term;
     bool _hasLinks = false;
-    std::vector<TextLine> _written;  // between its own line breaks
-    std::vector<TextLine> _lines;    // as they were broken last ...
+    std::vector<TextLine> _written;  // split at its own line breaks
+    std::vector<TextLine> _lines;    // as last broken ...
     Vec2 _brokenFor;                 // ... for this room and size
 };

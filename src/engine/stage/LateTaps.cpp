@@ -2,14 +2,14 @@
 
 namespace {
 
-constexpr float heeds = .6f;         // seconds until a finger heeds what the eye has seen
-constexpr float longestRow = 1.25f;  // also seconds; who still taps then means what lies there
-constexpr float samePlace = 40;      // so far apart are the taps of a row at most
+constexpr float heeds = .6f;         // seconds until a finger reacts to what the eye has seen
+constexpr float longestRow = 1.25f;  // also seconds; a player who still taps after that means what lies there
+constexpr float samePlace = 40;      // how far apart the taps of a row may be
 
 }  // namespace
 
-// What a tap asks for changes in the same frame. One that leads back asks for nothing new: an offer behind a
-// cross comes by itself. What it closes may take a moment to go.
+// A change that a tap asked for comes in the same frame. A tap that leads back asks for nothing new: an offer
+// that appears after a cross was tapped comes by itself. The closed window may take a moment to go.
 void LateTaps::FrontChanges(bool isNew) {
     const bool isByTap = _sinceTap == 0;
     if (_ledBack ? !isNew && _sinceTap < heeds : isByTap) {
@@ -31,7 +31,7 @@ bool LateTaps::Add(const Tap& tap) {
     _sinceTap = 0;
     _ledBack = tap.leadsBack && !isLate;
     if (_ledBack) {
-        _all = 0;  // he has seen what came
+        _all = 0;  // the player has seen what came
     }
     return isLate;
 }

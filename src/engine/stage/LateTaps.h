@@ -2,9 +2,10 @@
 
 #include "engine/core/Geometry.h"
 
-// Which taps come too late: when the window in front changes, those that were on their way meant what stood
-// there before. All of the next moment do if it changed by itself, else only those that go on where a tap has
-// asked for it. What leads back always counts, unless the same row of taps has just opened its window.
+// Tells which taps come too late: when the window in front changes, taps already on their way were meant for
+// what stood there before. If the window changed by itself, all taps of the next moment are late; if a tap
+// asked for the change, only those that go on in the same place. A tap that leads back always counts, unless
+// the same row of taps has just opened its window.
 class LateTaps {
 public:
     struct Tap {
@@ -22,8 +23,8 @@ private:
     float _sinceTap = 0;    // in seconds
     bool _ledBack = false;  // that tap
 
-    // For so many more seconds these are late:
+    // For this many more seconds these taps are late:
     float _all = 0;   // all but those that lead back
-    float _row = 0;   // of these only taps that go on in the same place
-    float _back = 0;  // and of such a row also those that lead back
+    float _row = 0;   // of these, only taps that go on in the same place
+    float _back = 0;  // in such a row, also those that lead back
 };

@@ -16,7 +16,7 @@ bool Present(const Object& object) {
     return object.ActiveSelf() && (!graphic || graphic->Present());
 }
 
-// A list for the time of one call. The next one goes on with its memory, because layout runs in every frame.
+// A list that lasts for one call. The next call reuses its memory, because layout runs in every frame.
 template<class T>
 class Scratch {
 public:
@@ -48,7 +48,7 @@ struct PresentChildren : Scratch<Object*> {
     }
 };
 
-// How many stand beside each other.
+// How many children stand side by side.
 std::size_t ColumnsOf(const Arrange& arrange, std::size_t children) {
     const std::size_t columns = arrange.kind == Arrange::Kind::Row      ? children
                                 : arrange.kind == Arrange::Kind::Column ? 1
@@ -58,7 +58,7 @@ std::size_t ColumnsOf(const Arrange& arrange, std::size_t children) {
 
 Vec2 SizeOf(const Object& object);
 
-// What a row, a column or a grid takes with its children.
+// The room that a row, a column or a grid takes up with its children.
 Vec2 SizeOfGroup(const Object& object) {
     const Arrange& arrange = object.arrange;
     const PresentChildren present(object);
@@ -76,7 +76,7 @@ Vec2 SizeOfGroup(const Object& object) {
     return total + 2 * arrange.pad;
 }
 
-// What an object takes: as told, or what its text, its picture or its children need.
+// The room that an object takes up: as told, or what its text, its picture or its children need.
 Vec2 SizeOf(const Object& object) {
     const Vec2 told = object.place.size;
     if (told.x > 0 && told.y > 0) {
@@ -92,8 +92,9 @@ Vec2 SizeOf(const Object& object) {
     return {told.x > 0 ? told.x : needed.x, told.y > 0 ? told.y : needed.y};
 }
 
-// Of children that stand one after another. `rest` is the room for all of them, then what they leave of it.
-// Those with flex share it; without them the labels of a row give way when there is too little.
+// Sizes of children that stand one after another. `rest` is first the room for all of them, then what they
+// leave over. Children with flex share that; if there are none, the labels of a row give way when there is
+// too little room.
 void FindSizesInLine(std::span<Object* const> children, int axis, float& rest, std::vector<Vec2>& sizes) {
     float flex = 0;
     float yielding = 0;
@@ -216,7 +217,7 @@ void Layout::PutLine(std::span<Object* const> children, const ::Arrange& arrange
     float rest = Along(room.Size(), axis) - gap * static_cast<float>(children.size() - 1);
     Scratch<Vec2> sizes;
     FindSizesInLine(children, axis, rest, sizes.items);
-    // Downwards is against the axis, so a column is walked from its top with the signs turned round.
+    // Downwards is against the axis, so a column is walked from its top with the signs reversed.
     float walked = rest * (axis == 0 ? arrange.align.x : 1 - arrange.align.y);
     for (std::size_t i = 0; i < children.size(); ++i) {
         Object& child = *children[i];

@@ -2,8 +2,8 @@
 
 #include "engine/stage/Object.h"
 
-// Gives every object its place and size, from above to below. It is made anew each frame: 500 objects take a
-// tenth of a millisecond, and nothing can be forgotten.
+// Gives every object its place and size, from parent to child. All of it is done anew each frame: 500 objects
+// take a tenth of a millisecond, and nothing can be forgotten.
 class Layout {
 public:
     explicit Layout(Insets safeArea) : _safeArea(safeArea) {}

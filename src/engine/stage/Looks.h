@@ -26,10 +26,10 @@ private:
     std::map<std::string, Color, std::less<>> _colors;
 };
 
-// What every picture and label of a stage draws upon.
+// What every picture and label of a stage uses.
 struct Looks {
     const IArt& art;
     const Palette& colors;
-    const WordTable& icons;  // that a text may hold, by the names that it calls them
+    const WordTable& icons;  // that a text may contain, by the names it uses for them
     Localisation& texts;
 };

@@ -22,8 +22,8 @@ namespace {
 constexpr float longestFrame = .1f;    // after a stall the game goes on where it was
 constexpr int frameMilliseconds = 16;  // the frame rate (FPS) is limited to 60 per second
 constexpr int slowMilliseconds = 40;   // saves battery and processor when nothing has moved for some frames
-constexpr int stillAfter = 30;         // frames without a movement
-constexpr float watchedFor = 3;  // seconds after a touch; later, without a graphics card, it is slow as well
+constexpr int stillAfter = 30;         // frames without any movement
+constexpr float watchedFor = 3;  // seconds after a touch; without a graphics card, frames are slow after that
 constexpr int hiddenMilliseconds = 1000;  // while nobody sees the window
 
 class SleepWatch {
@@ -41,14 +41,14 @@ private:
 };
 
 bool BesideScreen(const Seen& seen) {
-    constexpr float reach = 100;  // letters stand out of their room, and what turns does, too
+    constexpr float reach = 100;  // letters stick out of their room, and so does anything that turns
     const Rect room = Bounds(seen.toScreen, seen.object->Bounds());
     const Rect& clip = seen.clip;
     return room.Right() < clip.x - reach || room.x > clip.Right() + reach || room.Top() < clip.y - reach ||
            room.y > clip.Top() + reach;
 }
 
-// The border of a wide window shows nothing but the background, and the dark that lies over all.
+// The borders of a wide window show only the background, and the shade that lies over everything.
 Rect ClipOf(const Seen& seen, const Graphic& graphic) {
     Rect clip = seen.clip;
     if (graphic.Plain() && clip.x <= 0 && clip.width >= designSize.x) {
@@ -64,7 +64,7 @@ void DrawAll(const Sight& sight, Canvas::Brush& brush) {
     for (std::size_t i = 0; i < all.size(); ++i) {
         const Seen& seen = all[i];
         Graphic& graphic = *seen.object->GetGraphic();
-        // Everything is drawn once, so that its art is ready when the camera comes there.
+        // Everything is drawn once, so that its art is ready when the camera gets there.
         if (std::exchange(graphic.drawn, true) && !graphic.Roams() && BesideScreen(seen)) {
             continue;
         }
@@ -88,8 +88,8 @@ Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
                      : Vec2i{static_cast<int>(designSize.x), static_cast<int>(designSize.y)});
 }
 
-// The design always fits whole, and a higher screen shows more of it. A wider one doesn't: the game keeps the
-// shape of a phone, with nothing but the background at both sides.
+// The whole design always fits, and a taller screen shows more. A wider one doesn't: the game keeps the shape
+// of a phone, with nothing but the background on both sides.
 void Loop::SetScreen(Vec2i pixels) {
     const Vec2 size{static_cast<float>(std::max(pixels.x, 1)), static_cast<float>(std::max(pixels.y, 1))};
     _stage.window = size;
@@ -110,7 +110,7 @@ void Loop::Run() {
     float untouched = 0;
     std::deque<WindowEvent> events;
     while (_running) {
-        const bool wasInSight = !_window->IsHidden();  // else the game was told that it was left
+        const bool wasInSight = !_window->IsHidden();  // if not, the game knows that the player left
         for (const WindowEvent& event : _window->Wait(events.empty() ? wait : 0)) {
             events.push_back(event);
         }
@@ -143,7 +143,7 @@ void Loop::Run() {
     EndFrame();
 }
 
-// What a tap changes is in sight after the frame, so the next tap waits for that.
+// What a tap changes is not in sight until the frame is over, so the next tap waits for that.
 void Loop::Handle(std::deque<WindowEvent>& events) {
     bool lifted = false;
     while (!events.empty() && !(lifted && events.front().kind == WindowEvent::Kind::Down)) {
@@ -153,7 +153,7 @@ void Loop::Handle(std::deque<WindowEvent>& events) {
     }
 }
 
-// The field that is written in takes the keys.
+// The text field being edited takes the keys.
 bool Loop::Write(const WindowEvent& event) {
     TextField* const field = _stage.writtenIn.Get();
     if (field && event.kind == WindowEvent::Kind::Text) {
@@ -189,7 +189,7 @@ void Loop::Handle(const WindowEvent& event) {
             keyReleased.Raise(event.key);
             break;
         case WindowEvent::Kind::Text:
-            break;  // nobody writes
+            break;  // no field is being edited
         case WindowEvent::Kind::Resized:
             SetScreen(_window->Pixels());
             break;
@@ -215,9 +215,9 @@ void Loop::Handle(const WindowEvent& event) {
     }
 }
 
-// The display doesn't always tell that nobody sees the window, as when it is minimised or covered. It lets a
-// picture wait then, for up to a second, and the farm goes on meanwhile. Returns what is left for the next
-// frame.
+// The display doesn't always report that nobody sees the window, as when it is minimised or covered. Instead
+// it keeps a picture waiting for up to a second, and the farm has to go on meanwhile. Returns the time that
+// is left for the next frame.
 float Loop::CatchUp(float realSeconds) {
     constexpr float step = slowMilliseconds / 1000.f;
     if (_canvas.Held() > longestFrame) {
@@ -240,7 +240,7 @@ void Loop::Step(float realSeconds, bool shown) {
     _stage.LateUpdate(gameSeconds);
     lateTicked.Raise(gameSeconds);
     shown ? Draw() : Layout();
-    touch.EndFrame(seconds);  // what a longer frame brings is in sight only after it
+    touch.EndFrame(seconds);  // capped, as what a long frame brings is in sight only after it
     _stage.FreeDestroyed();
     EndFrame();  // what this destroys is still in sight, and stays in memory until the next frame is drawn
 }
@@ -313,14 +313,14 @@ Loop::Tapped Loop::Tap(std::string_view path) {
 
 void Loop::TapAt(Vec2 place) {
     constexpr int finger = -1;
-    Layout();  // what was in sight last may be gone
+    Layout();  // what was last in sight may be gone
     touch.Down(finger, place, _sight);
     Step(1 / 60.f);
     touch.Up(finger, _sight);
     Step(1 / 60.f);
 }
 
-// The window doesn't show it: somebody may have turned a camera off for the picture.
+// The window doesn't show this frame: the caller may have turned a camera off for the picture.
 Bitmap Loop::Picture() {
     Layout();
     _canvas.FrameAside(background, [this](Canvas::Brush& brush) { DrawAll(_sight, brush); });

@@ -20,8 +20,8 @@ class Window;
 struct WindowEvent;
 
 // Leads everything through a frame, in this order: touch, components, ticks, flows, animators, tweens, late
-// ticks, layout, drawing, and at last what waited for the end of the frame. With a window it runs by itself;
-// tests and pictures step it by hand.
+// ticks, layout, drawing, and finally whatever waited for the end of the frame. With a window it runs by
+// itself; tests and pictures step it by hand.
 class Loop {
 public:
     Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window);
@@ -30,29 +30,29 @@ public:
     void Quit() { _running = false; }
     void Step(float realSeconds) { Step(realSeconds, true); }
 
-    float timeScale = 1;                 // how fast the game runs; at 0 animals and carts stand still
-    Color background = "#7FC242"_color;  // behind everything, and at both sides of a wide window
+    float timeScale = 1;                 // how fast the game runs; 0 makes animals and carts stand still
+    Color background = "#7FC242"_color;  // behind everything, and on both sides of a wide window
     Insets safeArea;                     // the edges that buttons keep clear of, such as a phone's notch
 
     Cameras cameras;
     Touch touch;
     const Sight& InSight() const { return _sight; }
-    void Layout();  // at once, for those who need the place of something that they have just changed
+    void Layout();  // at once, for callers that need the place of something they have just changed
 
-    // In the time that frames leave over it draws what is hidden in the scene, so that no window stalls the
+    // Uses the time that frames leave over to draw what is hidden in the scene, so that no window stalls the
     // game when it is opened for the first time.
     void Rehearse(const Scene& scene);
 
-    Signal<float> ticked;      // the game's rules; seconds of the game
-    Signal<float> lateTicked;  // after all that moves: the camera
+    Signal<float> ticked;      // for the game's rules; in seconds of the game
+    Signal<float> lateTicked;  // after everything that moves: for the camera
     Signal<> back;             // the key that leads back: Escape
-    Signal<char> keyReleased;  // another one, as its small letter; for developers
+    Signal<char> keyReleased;  // any other key, as a lower-case letter; for developers
     Signal<bool> paused;       // the player left, or came back: the window was minimised, the device slept
-    Signal<double> slept;      // the device, for so many seconds, while the window was in sight
+    Signal<double> slept;      // the device slept for this many seconds while the window was in sight
     Signal<bool> focused;      // the player turned to the window, or to another one
     Signal<> closing;          // the last call before the end
 
-    // As a player would, and what a player would see.
+    // To act as a player would, and to find what a player would see.
     void SetScreen(Vec2i pixels);
     struct Tapped {
         bool hit;
@@ -78,7 +78,7 @@ private:
     Window* _window;
     Sight _sight;
     Rehearsal _rehearsal;
-    Matrix _fromWindow;  // its parts, to places on the screen
+    Matrix _fromWindow;  // from fractions of the window to places on the screen
     bool _running = false;
     int _still = 0;  // frames since something changed on the screen
     Lifetime _life;

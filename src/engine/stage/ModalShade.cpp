@@ -38,8 +38,7 @@ void ModalShade::Refresh() {
     }
     _dark = both;
     if (!_second) {
-        // At rest it stands at the very back without a colour; an inactive component could not come back by
-        // itself.
+        // At rest it stands at the very back, invisible but active: once inactive it couldn't come back.
         Owner().alpha = first;
         StandBehind(windows[0]);
     } else {

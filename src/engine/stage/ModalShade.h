@@ -4,11 +4,11 @@
 
 class Fields;
 
-// Darkens everything behind the front-most modal window among its siblings, and keeps fingers from it. It
+// Darkens everything behind the front-most modal window among its siblings, and lets no finger through. It
 // comes and goes with the window. Its object is a plain colour that covers the screen.
 //
-// While one window comes over another, leaves it or takes its place, the farm stays as dark as it is: a
-// second shade, behind the other window, adds what the first one lacks.
+// While one window covers another, uncovers it or takes its place, the farm stays equally dark: a second
+// shade, behind the other window, adds what the first one lacks.
 class ModalShade final : public Component {
 public:
     void Visit(Fields& f);
@@ -20,5 +20,5 @@ private:
     void StandBehind(int window);
 
     bool _second = false;
-    float _dark = 0;  // of the farm
+    float _dark = 0;  // how dark the farm is
 };

@@ -82,7 +82,7 @@ void Object::SetParent(Object& parent, Keep keep) {
     }
 }
 
-// With the size that it has, so that the parent's edges no longer matter.
+// Keeps its current size, so that the parent's edges no longer matter.
 void Object::HoldInTheMiddle() {
     const Vec2 part = Max(place.part, {.01f, .01f});
     place.size = {place.Stretches(0) ? _rect.width / part.x : place.size.x,

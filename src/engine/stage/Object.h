@@ -17,7 +17,7 @@ class Stage;
 // things. Everything on the screen is made of these, from a button's icon to the whole valley.
 class Object final : public Tracked {
 public:
-    // What stays when the parent changes: its place there, its place on the screen, nothing.
+    // What is kept when the parent changes: the place in the parent, the place on the screen, or nothing.
     enum class Keep { Local, World, Reset };
     enum class Inactive { Skip, Include };
 
@@ -26,18 +26,18 @@ public:
     std::string name;
     std::string tag;
 
-    // Own look and place; code writes these, animations write `pose`.
+    // Its own look and place. Code writes these; animations write `pose`.
     Place place;
     Arrange arrange;
     float rotation = 0;
     Vec2 scale{1, 1};
     float alpha = 1;    // of everything in it
-    bool grey = false;  // nothing in it has a colour: it is closed, not owned or already taken
+    bool grey = false;  // everything in it loses its colour: it is closed, not owned or already taken
     Pose pose;
 
-    // Who is drawn in front of whom in the world, and who is hidden behind the others: layer, then order,
-    // then how far down the ground is, then order in the tree. An object marked as ground lends its y to all
-    // below it, so that a figure never mixes with its neighbour.
+    // What is drawn in front of what in the world: this depends on the layer, then the order, then how far
+    // down the ground is, then the order in the tree. An object marked as ground lends its y to everything in
+    // it, so that a figure never mixes with its neighbour.
     int layer = 0;
     int order = 0;
     bool ground = false;
@@ -56,7 +56,7 @@ public:
     void SetLast();  // in front of its siblings
     void SetParent(Object& parent, Keep keep = Keep::Local);
 
-    // Where things go that are put into it: of a template its object named "content", else itself.
+    // Where things put into it go: in a template the object named "content", otherwise the object itself.
     Object& Content() { return _content ? *_content : *this; }
 
     // A descendant by its name or by a path of names in which levels may be left out.
@@ -84,7 +84,7 @@ public:
     // Empty and active; for everything with content there are view files.
     Object& AddChild(std::string_view name);
 
-    Graphic* GetGraphic() const { return _graphic; }  // null for what only holds others
+    Graphic* GetGraphic() const { return _graphic; }  // null for objects that only hold others
     Rect Bounds() const { return _rect; }             // around its own 0,0, as the last layout found it
     Vec2 Position() const { return _anchor + place.position; }
     Matrix ToParent() const;
@@ -116,7 +116,7 @@ private:
     bool _onStage = false;  // a view under construction is not: its components have heard nothing yet
     Ref<Object> _content;
     Graphic* _graphic = nullptr;
-    Vec2 _anchor;  // where its 0,0 would be without its own shift, in the parent's measure
+    Vec2 _anchor;  // where its 0,0 would be without its own shift, in the parent's coordinates
     Rect _rect;
 };
 

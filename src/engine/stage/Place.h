@@ -8,12 +8,12 @@
 struct Place {
     Vec2 lower{.5f, .5f};
     Vec2 upper{.5f, .5f};
-    Vec2 hold{.5f, .5f};   // the point of its own that hangs there, as a part of its size
-    Vec2 pivot{.5f, .5f};  // its 0,0: it turns and grows around this point, and its children count from here
+    Vec2 hold{.5f, .5f};   // its own point that hangs there, as a part of its size
+    Vec2 pivot{.5f, .5f};  // its 0,0: it turns and grows around this point, and places its children from it
     Vec2 position;         // shift from where it would stand
     Vec2 size;             // where it doesn't stretch; 0 means what its content needs
-    Insets inset;          // of the parent, kept free
-    Vec2 part{1, 1};       // what is left of the result: the fill of a bar
+    Insets inset;          // kept free at the parent's edges
+    Vec2 part{1, 1};       // how much of the result is left, such as the fill of a bar
     float flex = 0;        // its share of the room that is left over in a row or a column
     bool safe = false;     // keeps clear of the display's notches and round corners
 
@@ -28,7 +28,7 @@ struct Arrange {
     Kind kind = Kind::Free;
     Vec2 gap;
     Vec2 pad;
-    Vec2 align{.5f, .5f};  // of the whole group; across a row or column, of each child. 0 is left or below
+    Vec2 align{.5f, .5f};  // of the whole group; across a row or column, of each child. 0 is left or bottom
     int columns = 3;       // of a grid
     Vec2 scrolled;         // how far the content was pushed to the left and up
 };

@@ -32,8 +32,8 @@ private:
     Handle _handle;
 };
 
-// A reference to an object, a component or an interface of one, which reads as null from the moment that
-// thing is destroyed. Whatever outlives a frame keeps one of these and never a pointer.
+// A reference to an object, a component or an interface of a component, which reads as null from the moment
+// its target is destroyed. Anything that lives longer than a frame keeps one of these, never a pointer.
 template<class T>
 class Ref {
 public:

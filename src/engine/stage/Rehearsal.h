@@ -11,7 +11,7 @@ class Canvas;
 // first time.
 class Rehearsal {
 public:
-    // All that is hidden in it; for one of its units the screen has so many logical ones.
+    // Everything hidden in it. `zoom` is how many logical units of the screen one of its own units takes.
     void Add(const Object& root, float zoom);
 
     // Goes on for that long, and a bit more if a picture takes longer.

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Without what passes by in front of all windows, and what a wide window has at both sides of the game.
+// Without the effects above all windows, and without the borders that a wide window has beside the game.
 Bitmap Screen(Loop& loop) {
     const bool wasOn = std::exchange(loop.cameras.overlay.on, false);
     Bitmap window = loop.Picture();
@@ -60,7 +60,7 @@ Bitmap RtManager::ResizeImage(const Bitmap& src, Vec2i maxSize) {
                            static_cast<int>(static_cast<float>(src.height) * scale)});
 }
 
-// Each pixel is the mean of those it takes the place of.
+// Each pixel is the mean of those it replaces.
 Bitmap RtManager::GetScaled(const Bitmap& from, Vec2i size) {
     Bitmap to(std::max(size.x, 1), std::max(size.y, 1));
     for (int y = 0; y < to.height; ++y) {

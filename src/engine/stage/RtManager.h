@@ -15,19 +15,19 @@ public:
     RtManager(Loop& loop, Kit& kit) : _loop(loop), _kit(kit) {}
 
     std::string LockRt(Bitmap bitmap);  // as large as the screen when it is shown
-    void FreeRt(std::string& name);     // which is empty then; an empty one is no mistake
+    void FreeRt(std::string& name);     // empties the name; an empty one is allowed
 
-    // What the screen shows now. The picture that `result` names makes room for it.
+    // What the screen shows now. It replaces the picture that `result` names.
     void MakeScreenShot(std::string& result);
     void MakeBlurredScreenShot(std::string& result);
 
-    // Not larger than that, in its own proportion.
+    // No larger than `maxSize`, in its own proportions.
     static Bitmap ResizeImage(const Bitmap& src, Vec2i maxSize);
-    static Bitmap GetScaled(const Bitmap& src, Vec2i size);  // exactly so large
+    static Bitmap GetScaled(const Bitmap& src, Vec2i size);  // exactly this size
 
     float blurInterpolation = 1;  // by how much the radius grows with each iteration, in pixels
     int blurIterations = 1;
-    int blurScale = 4;  // the blurred picture is so many times smaller
+    int blurScale = 4;  // the blurred picture is this many times smaller
 
 private:
     Loop& _loop;

@@ -26,7 +26,7 @@ void SetTransformAfterOrBefore(Object& object, const Object& target, bool isBefo
     if (object.Parent() != target.Parent()) {
         object.SetParent(*target.Parent(), Object::Keep::World);
     }
-    // One from before the target leaves a gap that the target fills.
+    // An object that stood before the target leaves a gap that the target fills.
     const int place = target.SiblingIndex() - (object.SiblingIndex() < target.SiblingIndex() ? 1 : 0);
     object.SetSiblingIndex(isBefore ? place : place + 1);
 }

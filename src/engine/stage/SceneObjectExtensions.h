@@ -4,7 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/stage/Stage.h"
 
-// Of a descendant. Null and a line in the log when it or its component is missing.
+// A component of a descendant. Null, and a line in the log, when either is missing.
 template<class T>
 T* GetExistingComponent(const Object& object, std::string_view childName) {
     const Object* child = object.FindObject(childName);
@@ -22,7 +22,7 @@ T& GetOrAddComponent(Object& object) {
     return found ? *found : object.Add<T>();
 }
 
-// Of its children, and on request of all below them, each before what is in it.
+// The components of its children and, on request, of everything below them, parents first.
 template<class T>
 std::vector<T*> ChildrenOfType(const Object& object, bool recursive) {
     std::vector<T*> all;
@@ -64,7 +64,7 @@ void CopyPRS(Object& object, const Object& item);                       // and t
 
 void RoundPosition(Object& object, bool includeChildren);  // to whole units of its parent
 
-// Beside the target, in whose parent it comes with its place on the screen.
+// Puts the object beside the target. If that changes its parent, it keeps its place on the screen.
 void SetTransformAfterOrBefore(Object& object, const Object& target, bool isBefore);
 
 std::string EngineName(const Component& component);  // for messages: "/valley/cow (AnimalAnimator)"

@@ -12,10 +12,10 @@ constexpr float brakes = 13;         // the same beyond its end
 constexpr float pullsBack = 14;      // how fast it springs back from there
 constexpr float beyondTheEnd = .5f;  // how far it follows the finger there, and less the further it gets
 constexpr float wheelStep = 60;      // how far a list scrolls with each step of the mouse wheel
-constexpr float remembers = .025f;   // the finger's speed, in seconds
-constexpr float slow = 100;          // per second; whoever taps then means what lies under his finger
+constexpr float remembers = .025f;   // how long the finger's speed counts, in seconds
+constexpr float slow = 100;          // per second; a tap on a list this slow means what lies under the finger
 
-// Never as far as the view is long.
+// Always less than the length of the view.
 float Stretched(float pull, float length) {
     return pull * beyondTheEnd / (1 + std::abs(pull) * beyondTheEnd / length);
 }
@@ -112,7 +112,7 @@ void ScrollView::Dragged(const Finger& finger) {
 
 void ScrollView::Released(const Finger&, bool) { _held = false; }
 
-// Nobody has thrown it.
+// A finger that is lost doesn't throw the list.
 void ScrollView::TouchLost() {
     _held = false;
     _speed = _pushed = {};

@@ -3,14 +3,14 @@
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Touch.h"
 
-// Shows a part of something larger, which a finger pushes on, throws and pulls a little beyond its end. It
+// Shows a part of something larger, which a finger can push, throw and pull a little beyond its end. It
 // scrolls in the direction in which its content is too long.
 class ScrollView final : public Graphic, public ITouchable {
 public:
     Vec2 Scrolled() const;
-    void ScrollTo(Vec2 scrolled);  // cut to what there is
-    // As far as possible so that a point of the child lies on the same point of the view: both middles, or
-    // {0, 1} for both upper left corners. It goes by the last layout; see Loop::Layout.
+    void ScrollTo(Vec2 scrolled);  // limited to what there is
+    // Scrolls as far as possible to bring a point of the child onto the same point of the view: the middle,
+    // or the upper left corner for {0, 1}. It goes by the last layout; see Loop::Layout.
     void ScrollTo(const Object& child, Vec2 point = {.5f, .5f});
 
     Vec2 Range() const { return _range; }  // how far it can go

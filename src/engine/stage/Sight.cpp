@@ -8,10 +8,10 @@
 
 namespace {
 
-// How far in front something stands: 1 far above the valley, more the lower its ground is. 0 is left for what
-// lies flat.
+// How far in front something stands: 1 far up the valley, and more the lower its ground is. 0 is reserved for
+// what lies flat.
 std::uint64_t GroundKey(float y) {
-    constexpr float steps = 256;  // in a unit of the world
+    constexpr float steps = 256;  // per unit of the world
     constexpr float middle = 1 << 23;
     return static_cast<std::uint64_t>(std::clamp(middle - y * steps, 1.f, 2 * middle - 1));
 }

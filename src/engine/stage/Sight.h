@@ -18,11 +18,11 @@ struct Seen {
     Rect clip;  // of the scroll views around it, on the screen
     float alpha;
     bool grey;
-    std::uint64_t order;  // what is greater lies in front
+    std::uint64_t order;  // the greatest lies in front
 };
 
-// Everything that is visible in a frame, the hindmost first. Drawing goes through it from the front of the
-// list, touch from its end, so that a finger always meets what the eye sees.
+// Everything that is visible in a frame, the hindmost first. Drawing goes through the list from its
+// beginning, touch from its end, so that a finger always meets what the eye sees.
 class Sight {
 public:
     void Look(const Stage& stage, const Cameras& cameras);

@@ -93,15 +93,15 @@ void Stage::KeepAcrossScenes(Object& object) {
     }
 }
 
-// What stood inside another object stays where that had brought it.
+// An object that stood inside another one keeps its place on the screen.
 void Stage::Keep(Object& object, Object& from, Object& to) {
     if (object._parent == &from) {
         object.SetParent(to);
         return;
     }
-    Layout({}).Arrange(from, to._rect);  // it may just have been made
+    Layout({}).Arrange(from, to._rect);  // the object may just have been made
     object.SetParent(to, Object::Keep::World);
-    object._rect = {};  // so that the next layout tells everybody of the sizes
+    object._rect = {};  // so that the next layout reports every size
 }
 
 std::unique_ptr<Object> Stage::Construct(std::string_view name) {
@@ -126,7 +126,7 @@ Object& Stage::Enter(std::unique_ptr<Object> object, Object& parent) {
 
 void Stage::Created(Object& object) {
     object._onStage = true;
-    // The calls may add children and components; those hear of their creation by themselves.
+    // These calls may add children and components, which are told of their creation separately.
     const std::vector<std::shared_ptr<Component>> components = object._components;
     const std::vector<Ref<Object>> children = ChildrenOf(object);
     for (const std::shared_ptr<Component>& component : components) {
@@ -150,7 +150,7 @@ void Stage::RefreshEnabled(Object& object) {
     for (const std::shared_ptr<Component>& component : components) {
         SetEnabled(*component, component->_created && component->_on && active);
         if (object.ActiveInHierarchy() != active) {
-            return;  // the component turned it round again, and the call that did has told everybody
+            return;  // the component switched the object back, and that call has told everybody
         }
     }
     for (const Ref<Object>& child : ChildrenOf(object)) {
@@ -211,7 +211,7 @@ void Stage::DestroyComponents(Object& object) {
 }
 
 void Stage::Update(float deltaTime) {
-    // Those made meanwhile begin with the next frame.
+    // Components made meanwhile begin with the next frame.
     const std::size_t count = _components.size();
     for (std::size_t i = 0; i < count; ++i) {
         Component& component = *_components[i];

@@ -23,7 +23,7 @@ class TextField;
 struct Cameras;
 struct Looks;
 
-// Everything that exists on the screen, and the order in which it is told about time.
+// Everything that exists on the screen, and the order in which it is updated.
 class Stage {
 public:
     Stage();
@@ -36,13 +36,14 @@ public:
     void CloseScene(Scene& scene);
     const std::vector<Scene*>& Scenes() const { return _open; }  // the first holds what is kept across scenes
     Scene* FindScene(std::string_view name) const;
-    Signal<Scene&> sceneOpened;  // raised by the loader through SceneFilled, when the scene's content stands
+    Signal<Scene&> sceneOpened;  // raised by the loader through SceneFilled, once the scene has its content
     void SceneFilled(Scene& scene) { sceneOpened.Raise(scene); }
 
-    // Moves an object to where no change of scenes reaches it, in front of the same part of all others.
+    // Moves an object out of reach of scene changes, in front of the same part of all other scenes.
     void KeepAcrossScenes(Object& object);
 
-    // A view under construction hears nothing until it enters: then Created for all, Enabled for the active.
+    // A view under construction hears nothing until it enters. Then all of it gets Created, and what is
+    // active gets Enabled.
     std::unique_ptr<Object> Construct(std::string_view name);
     Object& Enter(std::unique_ptr<Object> object, Object& parent);
 
@@ -67,9 +68,9 @@ public:
     StepList animators;
     StepList tweens;
 
-    void Update(float deltaTime);  // first Start for those that have not had it
+    void Update(float deltaTime);  // calls Start first where that is still to come
     void LateUpdate(float deltaTime);
-    void LayoutDone();     // tells the components, after a layout that changed some size
+    void LayoutDone();     // tells the components, after a layout that changed any size
     void FreeDestroyed();  // at the end of the frame
 
 private:
@@ -88,8 +89,8 @@ private:
 
     std::vector<std::unique_ptr<Loaded>> _scenes;
     std::unique_ptr<Loaded> _kept;
-    std::vector<Scene*> _open;            // of both
-    std::vector<Component*> _components;  // in the order of their creation, the dead until the frame ends
+    std::vector<Scene*> _open;            // the scenes of both
+    std::vector<Component*> _components;  // in order of creation; dead ones stay until the frame ends
     std::vector<std::unique_ptr<Object>> _destroyed;
 };
 

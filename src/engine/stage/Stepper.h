@@ -9,7 +9,8 @@ struct StepTime {
     float real = 0;
 };
 
-// Something that moves what stands on the stage, after all rules had their turn. It keeps itself in its list.
+// Something that moves what stands on the stage, after all rules have had their turn. It enters and leaves
+// its list by itself.
 class Stepper {
 public:
     Stepper(const Stepper&) = delete;
@@ -31,8 +32,7 @@ private:
     std::size_t _index = 0;
 };
 
-// Steps its members in the order in which they joined. Those that join during a step have their first one
-// next time.
+// Steps its members in the order in which they joined. Those that join during a step wait for the next one.
 class StepList {
 public:
     ~StepList();

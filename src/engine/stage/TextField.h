@@ -7,7 +7,7 @@
 
 class Label;
 
-// The label in it can be written. A tap into it begins; Return, Escape or another field ends it.
+// Makes the label in it editable. A tap begins the editing; Return, Escape or a tap on another field ends it.
 //
 //     panel field pic=ui-slot
 //       + TextField

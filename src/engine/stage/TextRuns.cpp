@@ -69,7 +69,7 @@ Value ReadValue(std::string_view text) {
     return {text, ToNumber<float>(text.substr(0, digits)).value_or(0), text.substr(digits)};
 }
 
-// False for what is no tag.
+// False for anything that isn't a tag.
 bool Apply(std::string_view text, TextRun& run, const Looks& looks) {
     const std::size_t equals = std::min(text.find('='), text.size());
     const auto tag = std::ranges::find(tags, text.substr(0, equals), &Tag::name);

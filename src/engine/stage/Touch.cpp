@@ -1,5 +1,6 @@
 #include "engine/stage/Touch.h"
 
+#include "engine/core/FindIn.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Object.h"
@@ -34,7 +35,7 @@ Component* FindTaker(Object* hit) {
     return catcher ? catcher : FindTouchable(hit, [](const ITouchable& one) { return one.TakesTouch(); });
 }
 
-// Whoever listened to such a window is busy with something else already.
+// The code that listened to such a window is already busy with something else.
 bool IsInClosingWindow(const Object* object) {
     for (; object; object = object->Parent()) {
         const WindowView* window = object->Find<WindowView>();
@@ -45,8 +46,8 @@ bool IsInClosingWindow(const Object* object) {
     return false;
 }
 
-// Whether something solid lies there in front of the one at `index`. What moves with the valley never comes
-// between a finger and a thing that stands there.
+// Whether something solid lies there in front of the object at `index`. If that stands in the valley, nothing
+// else in the valley counts.
 bool IsCovered(const Sight& sight, std::size_t index, const Component* taker, Vec2 place) {
     const std::vector<Seen>& all = sight.All();
     const std::size_t behind = index < sight.UiBegins() ? sight.UiBegins() : index + 1;
@@ -73,8 +74,8 @@ Object* Touch::Hit(const Sight& sight, Vec2 position, bool* overUi) {
     return nullptr;
 }
 
-// Its button may have shrunk, or moved away while the view flies. The finger lets it go only when it drags,
-// or when something has come over both.
+// The held button may have shrunk, or moved away while the view flies. The finger loses it only by dragging
+// off it, or when something has come over both of them.
 bool Touch::IsOver(const Finger& finger, const Hold& hold, const Sight& sight) {
     const std::vector<Seen>& all = sight.All();
     const auto held = std::ranges::find(all, hold.object.Get(), &Seen::object);
@@ -91,7 +92,7 @@ bool Touch::IsOver(const Finger& finger, const Hold& hold, const Sight& sight) {
 void Touch::FrontChanges(bool isNew) {
     _late.FrontChanges(isNew);
     if (isNew) {
-        LoseHolds();  // or who holds "buy" goes on buying behind the window
+        LoseHolds();  // or a finger held on "buy" would go on buying behind the window
     }
 }
 
@@ -111,19 +112,15 @@ void Touch::PressBack(const Sight& sight) {
 }
 
 Finger* Touch::Find(int id) {
-    const auto found = std::find_if(_fingers.begin(), _fingers.end(),
-                                    [id](const Finger& one) { return one.id == id && !one.lifted; });
-    return found == _fingers.end() ? nullptr : &*found;
+    return FindIn(_fingers, [id](const Finger& one) { return one.id == id && !one.lifted; });
 }
 
 Touch::Hold* Touch::Held(int id) {
-    const auto found =
-        std::find_if(_holds.begin(), _holds.end(), [id](const Hold& one) { return one.finger == id; });
-    return found == _holds.end() ? nullptr : &*found;
+    return FindIn(_holds, [id](const Hold& one) { return one.finger == id; });
 }
 
 void Touch::Down(int id, Vec2 position, const Sight& sight) {
-    if (Find(id)) {  // it had gone without a word, and so have the others: the desktop wanted them
+    if (Find(id)) {  // this finger left without notice, and so did the others: the desktop took them
         LetGo();
     }
     Finger finger{id, position, position, position, 0, false, false, false};

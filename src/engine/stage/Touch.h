@@ -18,13 +18,13 @@ struct Finger {
     Vec2 position;
     Vec2 before;  // where it was in the last frame
     float seconds;
-    bool overUi;  // it came down on something solid of the interface, or on what it can tap in the world
+    bool overUi;  // it came down on something solid in the interface, or on something to tap in the world
     bool lifted;  // this is its last frame
     bool drags;   // it has moved too far for a tap, wherever it is now
 };
 
-// A component that fingers can hold. The front-most solid thing under the finger is asked first, then what it
-// belongs to, until one takes it.
+// A component that fingers can hold. The front-most solid thing under the finger is asked first, then its
+// parents, until one takes the finger.
 class ITouchable {
 public:
     virtual ~ITouchable() = default;
@@ -33,28 +33,29 @@ public:
     virtual void Pressed(const Finger&) {}
     virtual void Dragged(const Finger&) {}
     virtual void Released(const Finger&, bool over) = 0;  // `over`: still above the thing it came down on
-    virtual void TouchLost() {}  // another one took the finger over, or the object went away
+    virtual void TouchLost() {}  // another component took over the finger, or the object went away
 
-    // Once the finger has moved far enough, this may take it from what it holds: a scroll view from a button
-    // in it. It is pressed where the drag begins, and keeps the finger wherever that goes.
+    // Once a finger has moved far enough: whether this takes it over from the component that holds it, as a
+    // scroll view does from a button in it. It is then pressed where the drag began, and keeps the finger
+    // wherever it goes.
     virtual bool TakesOver(const Finger&) const { return false; }
 
-    // Takes the finger before all that lies in it: a list that still flies is only stopped.
+    // Takes the finger before anything in it can: a tap on a list that still flies only stops it.
     virtual bool Catches() const { return false; }
 
-    // Whether a tap on it does nothing but lead back or on. Then it counts, whatever has just come: only a
-    // double click doesn't close what it has opened.
+    // Whether a tap on it only leads back or onward. Such a tap counts whatever has just appeared, except
+    // that a double click doesn't close what it has opened.
     virtual bool LeadsBack() const { return false; }
 
-    // Whether the steps of the wheel, up is positive, were for it.
+    // Whether it used the steps of the wheel. Up is positive.
     virtual bool Wheeled(float) { return false; }
 };
 
 // Leads each finger to what it touches, so two buttons can be tapped at once. Windows on their way out take
-// none, and those that come too late (LateTaps) do nothing.
+// no fingers, and taps that come too late (LateTaps) do nothing.
 class Touch {
 public:
-    static constexpr float dragsFrom = 12;  // so far a finger may slip before its tap becomes a drag
+    static constexpr float dragsFrom = 12;  // how far a finger may slip before its tap becomes a drag
 
     void Down(int id, Vec2 position, const Sight& sight);
     void Move(int id, Vec2 position);
@@ -62,8 +63,8 @@ public:
     void LetGo();  // all fingers, without a tap: they are somewhere else
     void Wheel(Vec2 position, float steps, const Sight& sight);
 
-    // The key that leads back taps the front-most button that does so, such as the cross of a window. Where a
-    // finger couldn't tap it something else lies on top, and that has to be answered.
+    // The back key taps the front-most button that leads back, such as the cross of a window. If a finger
+    // couldn't tap that button, something else lies on top and has to be answered first.
     void PressBack(const Sight& sight);
 
     // A modal window comes or goes, or shows other things; true: it comes, and wasn't open before.
@@ -73,7 +74,7 @@ public:
 
     const std::vector<Finger>& Fingers() const { return _fingers; }
 
-    // The wheel's steps in this frame, where no interface was under it.
+    // The wheel's steps in this frame, unless the mouse was over the interface.
     float WorldWheel() const { return _worldWheel; }
 
     // The front-most object that stops a finger there; null when none does.
@@ -83,10 +84,10 @@ private:
     struct Hold {
         int finger;
         Ref<Object> object;  // the one that was hit
-        Vec2 grip;           // where, as the object sees it
+        Vec2 grip;           // where it was hit, in its own coordinates
         Ref<Component> component;
         ITouchable* touchable;
-        bool isDrag = false;  // and stays with this one
+        bool isDrag = false;  // then the finger stays with this component
     };
 
     static bool IsOver(const Finger& finger, const Hold& hold, const Sight& sight);

@@ -8,14 +8,14 @@
 
 namespace {
 
-constexpr float iconWidth = 1.3f;          // how large a picture in a text is, beside its letters
-constexpr char32_t firstChinese = 0x3000;  // with Japanese and Korean
+constexpr float iconWidth = 1.3f;          // how wide a picture in a text is, compared with its letters
+constexpr char32_t firstChinese = 0x3000;  // as well as Japanese and Korean
 constexpr char32_t unbroken = 0xA0;        // the blank that keeps two words together
 constexpr std::u32string_view neverFirst = U"、。〉》」』】〕！％），．：；？｝…”";  // in a line
 constexpr std::u32string_view neverLast = U"〈《「『【〔（￥｛“";
 
-// Where a text wraps into the next line: between words, or beside any Chinese character. A long word is never
-// broken, and a number keeps what it counts.
+// Where a text may wrap onto the next line: between words, or beside any Chinese character. A long word is
+// never broken, and a number stays with what it counts.
 bool MayBreak(char32_t before, char32_t after) {
     if (before == unbroken || after == unbroken) {
         return false;
@@ -28,7 +28,7 @@ bool MayBreak(char32_t before, char32_t after) {
            neverFirst.find(after) == neverFirst.npos && neverLast.find(before) == neverLast.npos;
 }
 
-// With all that may not stand in another line, such as the blanks behind it.
+// With everything that may not go on another line, such as the blanks after it.
 std::string_view FirstWord(std::string_view text) {
     std::string_view rest = text;
     char32_t last = TakeCharacter(rest);

@@ -5,7 +5,7 @@
 class IArt;
 
 // Measures the lines of a label and breaks them. The label may show them smaller than its style says, so most
-// want to know the size.
+// functions take the size.
 class Typesetter {
 public:
     Typesetter(const IArt& art, float styleSize) : _art(art), _styleSize(styleSize) {}

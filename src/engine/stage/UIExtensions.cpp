@@ -33,7 +33,7 @@ void ScrollToView(ScrollView& scrollView, Rect childWorldRect, bool alwaysToTop)
     if (!alwaysToTop && (before > 0) == (behind > 0)) {
         return;  // in sight, or larger than the view
     }
-    // In a column it comes to lie at the far end, with what was on the way; in a row at the near one.
+    // In a column the child crosses the view to its far end, in a row it stops as soon as all of it is seen.
     const bool toStart = alwaysToTop || (upright ? behind > 0 : before > 0);
     const float push = toStart ? -before : behind;
     scrollView.ScrollTo(scrollView.Scrolled() + (upright ? Vec2{0, push} : Vec2{push, 0}));

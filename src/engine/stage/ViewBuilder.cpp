@@ -21,7 +21,7 @@ bool IsBasic(std::string_view kind) {
     return std::find(std::begin(basicKinds), std::end(basicKinds), kind) != std::end(basicKinds);
 }
 
-// What a view shows only where a parameter is given, such as a ribbon with its title.
+// For what a view shows only if a parameter is given, such as a ribbon with its title.
 bool IsGiven(std::string_view parameter) {
     return !parameter.empty() && parameter != "false" && parameter != "0";
 }

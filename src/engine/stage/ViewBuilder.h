@@ -33,9 +33,8 @@ struct ViewComponent {
     const std::map<std::string, Object*, std::less<>>* names;  // of the file in which the line stands
 };
 
-// Turns the text of a view into objects: puts templates in their place, fills parameters in and notes the
-// names that each file knows. What an object looks like and what its components do is added by whoever reads
-// the result.
+// Turns the text of a view into objects: puts in the templates, fills in the parameters and notes the names
+// that each file knows. The caller adds what an object looks like and what its components do.
 class ViewBuilder {
 public:
     // Called for each object of a basic kind, with all keys it was given.
@@ -66,6 +65,6 @@ private:
     Mistakes& _mistakes;
     const Dress& _dress;
     std::vector<std::unique_ptr<File>> _files;
-    std::vector<const ViewText*> _building;  // each for the one before it
+    std::vector<const ViewText*> _building;  // each used by the one before it
     std::vector<ViewComponent> _components;
 };

@@ -8,7 +8,7 @@
 
 namespace {
 
-// A private member is called in the file like anybody would call it.
+// View files call a private member by its name without the underscore.
 std::string_view Plain(std::string_view name) { return name.starts_with('_') ? name.substr(1) : name; }
 
 std::optional<double> PartOf(std::string_view word, bool whole) {

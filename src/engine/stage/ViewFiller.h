@@ -8,10 +8,10 @@
 #include <string_view>
 #include <vector>
 
-// A field that names another object of the same view file. Without a word in the file it is the object that
-// is called like the field, so that hardly anything has to be wired.
+// A field that names another object of the same view file. Unless the file says otherwise it is the object
+// with the same name as the field, so that hardly anything has to be wired.
 //
-//     f("_closeBtn", _closeBtn);    // a Ref<Button>, Ref<Object> or that of any other component or interface
+//     f("_closeBtn", _closeBtn);    // a Ref<Button>, Ref<Object> or Ref to any other component or interface
 struct ViewReference {
     bool (*bind)(void* reference, Object& object);  // false when the object lacks the component
     void* reference;
@@ -20,7 +20,7 @@ struct ViewReference {
     std::string_view wanted;  // the same for messages
 };
 
-// An object for a required reference that has found none; the component may be lacking there, too.
+// An object for a required reference that has found none; it may lack the component, too.
 using StandIn = Callback<Object&(ClassId id)>;
 
 template<class T>

@@ -46,7 +46,7 @@ void ApplyPlace(const ViewKeys& keys, std::string_view kind, Object& object) {
     ApplyAt(keys, place);
     const std::vector<float> size = keys.Numbers("size");
     if (!size.empty()) {
-        // A picture and a text know their other side themselves.
+        // Pictures and texts work out their height themselves.
         const bool square = size.size() == 1 && kind != "label" && keys.Text("pic").empty();
         place.size = {size[0], size.size() > 1 ? size[1] : square ? size[0] : 0};
     }

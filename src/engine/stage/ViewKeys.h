@@ -6,8 +6,7 @@
 class Object;
 struct Place;
 
-// The keys of one object after its parameters were put in. A key that is given twice counts as the later one
-// says.
+// The keys of one object, with its parameters filled in. If a key is given twice, the later value counts.
 class ViewKeys {
 public:
     ViewKeys(std::string where, Mistakes& mistakes) : _where(std::move(where)), _mistakes(&mistakes) {}
@@ -37,5 +36,5 @@ private:
 // height. In a row, a column or a grid only the size counts.
 void ApplyRect(const std::vector<float>& rect, bool arranged, Place& place);
 
-// Place, arrangement, order and all that every kind of object understands.
+// Place, arrangement, order and everything else that every kind of object understands.
 void ApplyKeys(const ViewKeys& keys, std::string_view kind, Object& object);

@@ -122,7 +122,7 @@ private:
 
     ViewText& _view;
     Mistakes& _mistakes;
-    std::vector<ViewLine*> _open;  // those above the next one; a line stays put while others come below it
+    std::vector<ViewLine*> _open;  // those above the next line; each stays put while others are added below
 };
 
 }  // namespace

@@ -14,13 +14,13 @@ struct ViewLine {
         std::string value;  // "true" when the line gives none
     };
 
-    static std::optional<bool> IsOn(std::string_view value);  // neither for what isn't "true" or "false"
+    static std::optional<bool> IsOn(std::string_view value);  // empty for anything but "true" and "false"
     // The value; null when no key has that name.
     static const std::string* Find(const std::vector<Key>& keys, std::string_view name);
     const std::string* Find(std::string_view key) const { return Find(keys, key); }
 
     std::string where;  // "Shop.view:12"
-    std::string kind;   // a basic kind, another view file, a component's class or a list of it
+    std::string kind;   // a basic kind, another view file, a component's class or one of its lists
     std::string name;   // "" when nothing refers to it
     std::vector<Key> keys;
     std::vector<ViewLine> below;
@@ -33,5 +33,5 @@ struct ViewText {
     ViewLine top;
 };
 
-// Reads as much as it can: a broken line is named and left out, the rest stands.
+// Reads as much as it can: a broken line is reported and left out, the rest stays.
 ViewText ParseView(std::string_view name, std::string_view text, Mistakes& mistakes);

@@ -35,7 +35,7 @@ std::vector<std::string_view> Views::Names() const {
     return names;
 }
 
-// First all of them, so that each can refer to the others.
+// All are made before any is filled, so that each can refer to the others.
 void Views::AddComponents(const std::vector<ViewComponent>& components) {
     std::vector<std::pair<const ViewComponent*, Component*>> made;
     for (const ViewComponent& component : components) {
@@ -61,8 +61,8 @@ void Views::Fill(const ViewComponent& line, Component& component, StandIns& stan
     filler.ReportUnknown();
 }
 
-// Nobody sees it, and the rest of the view can work with it as usual. What it needs itself are stand-ins,
-// too.
+// Nobody sees a stand-in, and the rest of the view can work with it as usual. What it needs itself is a
+// stand-in, too.
 Object& Views::StandInFor(Object& owner, ClassId id, StandIns& made) const {
     const auto [place, isNew] = made.emplace(id, nullptr);
     if (!isNew) {

@@ -13,16 +13,16 @@ class Folder;
 class Scope;
 class TypeList;
 
-// All view files of the game, and the objects made of them.
+// All view files of the game, and the objects made from them.
 class Views final : public IViewTexts {
 public:
     using Parameters = std::vector<ViewLine::Key>;
 
-    // Which classes may stand behind a plus; the scope gives them what their constructors need.
+    // `components` are the classes that may follow a plus; the scope gives them what their constructors need.
     Views(const Folder& assets, const Looks& looks, const TypeList& components, Scope* scope);
 
-    // Under the parent when this returns, its components created. Mistakes are logged once, and the rest
-    // stands.
+    // When this returns, the view is under the parent and its components are created. Mistakes are logged
+    // once and left out.
     Object& Instantiate(std::string_view name, Object& parent, const Parameters& parameters = {});
 
     const ViewText* Find(std::string_view name) const override;

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float showSeconds = .25f;  // how long a window takes to open, as long as the clips
+constexpr float showSeconds = .25f;  // how long a window takes to open, the same as in the clips
 constexpr float hideSeconds = .15f;  // and to close
 
 bool IsThere(WindowView::State state) {
@@ -42,9 +42,9 @@ void WindowView::Created() {
 Promise<> WindowView::Show(bool instant, bool isKnown) {
     if (_state != State::Visible && (_state != State::Showing || instant)) {
         _isKnown = isKnown;
-        _state = State::Showing;  // what Enabled finds
+        _state = State::Showing;  // set before Enabled is called
         Owner().SetActive(true);
-        const bool atOnce = instant || !Owner().ActiveInHierarchy();  // nothing moves in what is off
+        const bool atOnce = instant || !Owner().ActiveInHierarchy();  // nothing moves in an inactive object
         Set(atOnce ? State::Visible : State::Showing, atOnce ? 1 : _progress);
         Play(atOnce ? "rest" : "open");
     }
@@ -55,7 +55,7 @@ Promise<> WindowView::Hide(bool instant) {
     if (_state != State::NotVisible && (_state != State::Hiding || instant)) {
         const bool atOnce = instant || !Owner().ActiveInHierarchy();
         if (atOnce) {
-            _state = State::NotVisible;  // what Disabled finds
+            _state = State::NotVisible;  // set before Disabled is called
             Owner().SetActive(false);
         }
         Set(atOnce ? State::NotVisible : State::Hiding, atOnce ? 0 : _progress);
@@ -80,7 +80,7 @@ void WindowView::Set(State state, float progress) {
 }
 
 void WindowView::Disabled() {
-    // Switched off by somebody else, or with what it stands in.
+    // Switched off by other code, or together with a parent.
     if (!Owner().ActiveSelf() && _state != State::NotVisible) {
         Set(State::NotVisible, 0);
     } else if (_state == State::Showing) {

@@ -11,10 +11,10 @@
 class Fields;
 class IClipPlayer;
 
-// The moving part of a window: it comes in, goes out and says how far it is. A modal one whose object has the
-// clips for that moves by them, see Window.anim. Its object is inactive while it is hidden. Whoever waits for
-// it always gets an end: a last report comes at 0, at 1, when it turns round half-way, and when the object is
-// switched off or destroyed.
+// The moving part of a window: it comes in, goes out and says how far it is. If the object of a modal window
+// has clips for this, they move it, see Window.anim. The object is inactive while the window is hidden.
+// Callers that wait for a movement always hear of its end: a last report comes at 0, at 1, when the window
+// turns back half-way, and when the object is switched off or destroyed.
 class WindowView final : public Component {
 public:
     enum class State { NotVisible, Showing, Visible, Hiding };
@@ -28,12 +28,13 @@ public:
     std::string category = defaultCategory;
     std::string viewName = defaultName;
     Style style = Style::Pop;
-    bool modal;         // darkens all behind it, and makes taps late that were on their way there
+    bool modal;         // darkens everything behind it; taps that were on their way there come too late
     float dark = .66f;  // how dark it gets behind the window, from 0 to 1
 
     void Visit(Fields& f);
 
-    // Done when it has arrived, or has turned round half-way. A known one has only been left for another.
+    // Done when the window has arrived, or has turned back half-way. `isKnown`: the player had only left it
+    // for another one.
     Promise<> Show(bool instant, bool isKnown = false);
     Promise<> Hide(bool instant);
 
@@ -60,5 +61,5 @@ private:
     float _progress = 0;
     bool _isKnown = false;
     State _told = State::NotVisible;
-    Deferred<> _arrival;  // of the movement that was told last
+    Deferred<> _arrival;  // completed when the current movement ends
 };

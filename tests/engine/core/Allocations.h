@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <new>
 
-// Counts what the program allocates. One file of a program may include this.
+// Counts what the program allocates. Only one file of a program may include this.
 inline std::size_t allocations = 0;
 
 void* operator new(std::size_t size) {

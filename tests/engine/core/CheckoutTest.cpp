@@ -5,7 +5,7 @@
 #include <stdexcept>
 #include <string>
 
-// A purchase as the game's flows are written: it asks a store that answers when it likes or not at all, asks
+// A purchase, written like the game's flows: it asks a store that answers when it likes or not at all, asks
 // once more, and can be given up.
 namespace {
 

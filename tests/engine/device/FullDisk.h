@@ -4,7 +4,7 @@
 
 #include <csignal>
 
-// As long as it lives, no file takes anything.
+// As long as this object lives, nothing can be written to any file.
 class FullDisk {
 public:
     FullDisk() {

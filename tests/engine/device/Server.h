@@ -9,8 +9,8 @@
 #include <utility>
 #include <vector>
 
-// Gives each request the next answer and keeps what was asked last. An empty answer says nothing until the
-// client gives up.
+// Gives each request the next answer and keeps the last request. If the answer is empty, it says nothing
+// until the client gives up.
 class Server {
 public:
     explicit Server(std::vector<std::string> answers) : _answers(std::move(answers)) {

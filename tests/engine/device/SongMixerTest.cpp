@@ -11,13 +11,13 @@
 namespace {
 
 constexpr int rate = SongMixer::rate;
-constexpr int round = 24 * rate / 10;  // the length of the wheels, in frames
+constexpr int round = 24 * rate / 10;  // the length of "cart_wheels", in frames
 
 std::string File(std::string_view name) {
     return Folder::Assets().Path() + "/sounds/" + std::string(name) + ".ogg";
 }
 
-// What is heard in that time, left and right by turns. A device asks for as little at once.
+// What is heard in that time, left and right in turn. Like a device, this asks for only a little at once.
 std::vector<std::int16_t> Hear(SongMixer& mixer, int frames) {
     std::vector<std::int16_t> heard(2 * static_cast<std::size_t>(frames));
     for (int at = 0; at < frames; at += 1000) {

@@ -1,3 +1,4 @@
+#include "Recorder.h"
 #include "Until.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -41,7 +42,7 @@ void WaitFor(const Sounds& sounds) {
     Until([&] { return sounds.Audible(); });
 }
 
-// Nobody hears it: the device's channels tell what a player would.
+// Nobody hears anything: the device's channels tell what a player would hear.
 class SoundsTest : public testing::Test, protected SoundFolder {
 protected:
     // However slow the machine is, no sound ends meanwhile.
@@ -121,27 +122,7 @@ TEST_F(SoundsTest, GoOnSoonHoweverOftenThePlayerWasAway) {
     Until([] { return Mix_Playing(-1) == 1; });
 }
 
-// A device that writes down what it plays, and whose time runs fast.
-struct Recorder : SoundFolder {
-    Recorder() {
-        setenv("SDL_AUDIODRIVER", "disk", 1);
-        setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
-        setenv("SDL_DISKAUDIODELAY", "1", 1);
-    }
-
-    // Whether something can be heard at the end of its next second.
-    bool Hears() const {
-        constexpr std::uintmax_t second = 44100 * 4;
-        const std::uintmax_t end = std::filesystem::file_size(file) + second;
-        while (std::filesystem::file_size(file) < end) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        const std::string played = folder.Read("played").value();
-        return played.find_first_not_of('\0', end - second / 4) != played.npos;
-    }
-
-    const std::string file = folder.Path() + "/played";
-};
+using Recorder = RecorderIn<SoundFolder>;
 
 TEST(Sounds, AreMutedUntilNobodyWantsItAnyMore) {
     const Recorder device;
@@ -205,7 +186,7 @@ TEST(Sounds, GoOnInSilenceWithoutADevice) {
     EXPECT_THAT(log.Take(), testing::IsEmpty());
 }
 
-// As with a sound server that hangs: the device can't be opened before somebody reads what it plays.
+// As with a sound server that hangs: the device can't be opened until somebody reads what it plays.
 TEST(Sounds, NeverHoldTheGame) {
     const Recorder device;
     const std::string pipe = device.file + ".pipe";

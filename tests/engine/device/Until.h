@@ -7,7 +7,7 @@
 #include <chrono>
 #include <thread>
 
-// Lets frames end until the condition holds, for what the network or another thread has to do first.
+// Ends frame after frame until the condition holds, while the network or another thread does its work.
 template<class F>
 void Until(const F& condition) {
     const auto start = std::chrono::steady_clock::now();

@@ -5,7 +5,7 @@
 
 #include <cstdlib>
 
-// A desktop that enlarges everything: this one stands before SDL's own.
+// A desktop that enlarges everything: this function replaces SDL's own.
 void SDL_GetWindowSizeInPixels(SDL_Window* window, int* width, int* height) {
     SDL_GetWindowSize(window, width, height);
     *width *= 2;
@@ -44,7 +44,7 @@ TEST(WindowTest, TellsWhatTheGameHasToKnow) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     const std::unique_ptr<Window> window = Window::Open("Test", {540, 960});
     ASSERT_TRUE(window);
-    window->Wait(0);  // how it appeared
+    window->Wait(0);  // the events of its opening
     for (SDL_Event event :
          {Mouse(SDL_MOUSEMOTION, 5, 5), Mouse(SDL_MOUSEBUTTONDOWN, 0, 0), Mouse(SDL_MOUSEMOTION, 9, 9),
           Mouse(SDL_MOUSEBUTTONUP, 9, 9), Change(SDL_WINDOWEVENT_SHOWN), Change(SDL_WINDOWEVENT_MINIMIZED),

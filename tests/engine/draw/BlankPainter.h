@@ -2,7 +2,7 @@
 
 #include "engine/draw/Painter.h"
 
-// Paints nothing. A test overrides what it wants to know of.
+// Paints nothing. A test overrides what it wants to know about.
 struct BlankPainter : Painter {
     void Picture(std::string_view, Rect, Look, Color, float) override {}
     void Nine(std::string_view, Rect, Look, Color) override {}

@@ -14,7 +14,7 @@
 
 #include <algorithm>
 
-// A card without room: this one stands before SDL's own.
+// A card without room: this function replaces SDL's own.
 SDL_Texture* SDL_CreateTexture(SDL_Renderer*, Uint32, int, int, int) { return nullptr; }
 
 namespace {
@@ -67,7 +67,7 @@ TEST_F(CanvasTest, MirrorsPictures) {
         return canvas.Picture();
     };
     EXPECT_EQ(draw(0).At(15, 5), red);
-    EXPECT_EQ(draw(90).At(15, 15), red);  // turned to the lower left before
+    EXPECT_EQ(draw(90).At(15, 15), red);  // turned to the lower left before it is mirrored
 }
 
 TEST_F(CanvasTest, ShapesShowPartsOfPicturesAndMixTheirColours) {
@@ -159,7 +159,7 @@ TEST_F(CanvasTest, ACardWithoutRoomIsLeft) {
     Canvas shown(window.get(), kit, letters);
     shown.Resize(window->Pixels(), 1);
     const std::string name = AddRed(10);
-    window->Wait(0);  // how it appeared
+    window->Wait(0);  // the events of its opening
     shown.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
         brush.Place({}, {0, 0, 20, 20}, 1, false, true);
         brush.Picture(name, {0, 0, 10, 10}, Look::Normal, {});
@@ -172,7 +172,7 @@ TEST_F(CanvasTest, ACardWithoutRoomIsLeft) {
 
 TEST(LettersTest, EndWhileOthersStillWrite) {
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 20, 20);
-    cairo_t* title = cairo_create(surface);  // such as the bar over a window, where the program draws it
+    cairo_t* title = cairo_create(surface);  // such as a window's title bar, where the program draws it
     cairo_font_face_t* font = cairo_user_font_face_create();
     cairo_set_font_face(title, font);
     cairo_get_scaled_font(title);
@@ -191,7 +191,7 @@ TEST(AtlasTest, ForgetsWhatWasNotSeenForTheLongestTime) {
     atlas.Seen(*first);
     const auto third = insert();
     EXPECT_TRUE(second->Gone());
-    const auto fourth = insert();  // more than it shall keep, but all of them are on the screen
+    const auto fourth = insert();  // more than it should keep, but all of them are on the screen
     EXPECT_FALSE(first->Gone() || third->Gone() || fourth->Gone());
 }
 

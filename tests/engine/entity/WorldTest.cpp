@@ -164,7 +164,7 @@ TEST_F(WorldTest, MisuseIsNamed) {
     for (const auto& [misuse, sentence] : cases) {
         EXPECT_THAT(misuse, testing::ThrowsMessage<Fault>(testing::StartsWith(sentence)));
     }
-    EXPECT_EQ(game.ToText(), "\nMoney {\"value\":1}\n");  // nothing came of it
+    EXPECT_EQ(game.ToText(), "\nMoney {\"value\":1}\n");  // the misuse changed nothing
 }
 
 }  // namespace

@@ -16,7 +16,7 @@
 
 namespace {
 
-// Every letter is half as wide as high.
+// Every letter is half as wide as it is high.
 struct SquareArt final : IArt {
     const Piece* Find(std::string_view) const override { return nullptr; }
     float Width(std::string_view text, float size) const override {

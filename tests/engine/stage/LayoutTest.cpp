@@ -78,7 +78,7 @@ TEST_F(LayoutTest, ARowSharesItsRoom) {
     Object& longText = Child(row, {});
     longText.Add<Text>(300.f);
     Placed(row);
-    EXPECT_FLOAT_EQ(label.Bounds().width, 60 * 150.f / 360);  // without room both labels give way
+    EXPECT_FLOAT_EQ(label.Bounds().width, 60 * 150.f / 360);  // with too little room, both labels give way
     EXPECT_FLOAT_EQ(icon.Bounds().width, 30);
 }
 

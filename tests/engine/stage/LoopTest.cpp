@@ -23,7 +23,7 @@ std::chrono::milliseconds presentTakes{};
 
 }  // namespace
 
-// A display that keeps a picture waiting: this one stands before SDL's own.
+// A display that keeps a picture waiting: this function replaces SDL's own.
 int SDL_UpdateWindowSurfaceRects(SDL_Window*, const SDL_Rect*, int) {
     std::this_thread::sleep_for(presentTakes);
     return 0;
@@ -109,7 +109,7 @@ TEST_F(LoopTest, WhatALongFrameBringsIsSeenOnlyAfterIt) {
     EXPECT_EQ(clicks, 1);
 }
 
-// Some displays do so instead of telling that the window was minimised.
+// Some displays keep pictures waiting instead of reporting that the window was minimised.
 TEST_F(LoopTest, TheGameGoesOnWhileThePictureWaits) {
     using Time = std::chrono::steady_clock;
     presentTakes = std::chrono::milliseconds(400);

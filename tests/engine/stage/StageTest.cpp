@@ -33,7 +33,7 @@ class StageTest : public testing::Test {
 protected:
     StageTest() : scene(stage.OpenScene("Game", Stage::Load::Alone)) { heard.clear(); }
 
-    // The components hear nothing before the whole view enters the stage.
+    // The components hear nothing until the whole view enters the stage.
     Object& EnterView() {
         std::unique_ptr<Object> window = stage.Construct("window");
         Object& made = *window;
@@ -77,8 +77,8 @@ TEST_F(StageTest, ReferencesReadAsNullFromTheDestroyCallOn) {
     EXPECT_FALSE(shown);
 }
 
-// Switching something off in Created, or destroying it in any call, must neither call twice nor touch freed
-// memory.
+// Switching something off in Created, or destroying it in any call, must neither repeat a call nor touch
+// freed memory.
 TEST_F(StageTest, CallsMayChangeTheTree) {
     class Meddler : public Component {
         void Created() override {

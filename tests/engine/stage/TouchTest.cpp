@@ -182,7 +182,7 @@ TEST_F(TouchTest, DraggingAButtonInAScrollViewScrolls) {
     scroll.ScrollTo(Vec2{0, 999});
     Tap({270, 340});
     EXPECT_EQ(clicks, 1);
-    Tap({270, 320});  // below the view nothing of it can be touched
+    Tap({270, 320});  // nothing can be touched where it sticks out of the view
     EXPECT_EQ(clicks, 1);
 }
 
@@ -368,17 +368,17 @@ TEST_F(TouchTest, ATapMeansWhatThePlayerSaw) {
     view.modal = true;
     const struct {
         const char* who;
-        float afterTap;             // the window comes and goes again, in seconds; at 0 in the same frame
+        float afterTap;             // the seconds until the window goes; at 0 in the same frame
         std::vector<float> pauses;  // before each of the next taps
-        Vec2 place;                 // of these, from the first
+        Vec2 place;                 // of these taps, relative to the first one
         int clicks;
     } cases[] = {
-        {"he hasn't seen yet that it went by itself", .3f, {.3f}, {90, 0}, 0},
-        {"he has", .3f, {.65f}, {}, 1},
-        {"he goes on where he has closed it", 0, {.3f, .5f}, {20, 0}, 0},
-        {"he means something else", 0, {.1f, .1f}, {90, 0}, 2},
-        {"he has paused", 0, {.3f, .65f}, {}, 1},
-        {"he upgrades what lies there", 0, {.2f, .2f, .2f, .2f, .2f, .2f, .2f, .2f}, {}, 2},
+        {"the window went by itself, unseen as yet", .3f, {.3f}, {90, 0}, 0},
+        {"the player has seen that it went", .3f, {.65f}, {}, 1},
+        {"taps go on where the window was closed", 0, {.3f, .5f}, {20, 0}, 0},
+        {"the taps go elsewhere", 0, {.1f, .1f}, {90, 0}, 2},
+        {"a pause comes before the last tap", 0, {.3f, .65f}, {}, 1},
+        {"steady taps mean what lies there", 0, {.2f, .2f, .2f, .2f, .2f, .2f, .2f, .2f}, {}, 2},
     };
     for (const auto& [who, afterTap, pauses, place, expected] : cases) {
         view.Show(true);
@@ -453,8 +453,8 @@ TEST_F(TouchTest, ADoubleClickDoesNotCloseWhatItOpened) {
     EXPECT_EQ(closed, 1);
 }
 
-// He closes a window, and goes on tapping.
-TEST_F(TouchTest, WhoLeadsBackHasAskedForNothingNew) {
+// The player closes a window, and goes on tapping.
+TEST_F(TouchTest, AButtonThatLeadsBackAsksForNothingNew) {
     Object& next = Add(scene.ui, {}, {540, 960});
     int closed = 0;
     Add(next, {0, 300}, {50, 50}, &closed).Find<Button>()->leadsBack = true;
@@ -478,10 +478,10 @@ TEST_F(TouchTest, WhoLeadsBackHasAskedForNothingNew) {
         int clicks;
         int closed;
     } cases[] = {
-        {"the price of an offer that he hasn't seen", false, .5f, 0, 0, 1},
-        {"that he has seen", false, .65f, 0, 1, 1},
+        {"the price of an offer that the player hasn't seen", false, .5f, 0, 0, 1},
+        {"the price of an offer that the player has seen", false, .65f, 0, 1, 1},
         {"the cross of that offer, with a double click", false, .2f, 300, 0, 1},
-        {"a price in the window that he came from", true, .2f, 0, 1, 1},
+        {"a price in the window that the player came from", true, .2f, 0, 1, 1},
         {"its cross, which lies under the other", true, .2f, 300, 0, 2},
     };
     for (const auto& [what, known, pause, place, expectedClicks, expectedClosed] : cases) {
@@ -500,7 +500,7 @@ TEST_F(TouchTest, WhoLeadsBackHasAskedForNothingNew) {
     }
 }
 
-// As a chest does. What comes by itself meanwhile has still not been seen.
+// A chest takes a moment to go. The player hasn't seen yet what comes by itself meanwhile.
 TEST_F(TouchTest, AWindowMayTakeAMomentToGo) {
     Add(scene.ui, {}, {50, 50}, &clicks);
     Object& offer = scene.ui.AddChild("offer");

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/device/TempFolder.h"
+
+#include <chrono>
+#include <cstdlib>
+#include <filesystem>
+#include <string>
+#include <thread>
+
+// A device that writes down what it plays, and whose time runs fast. It has to be there before the sounds.
+template<class Temp = TempFolder>
+struct RecorderIn : Temp {
+    RecorderIn() {
+        this->folder.Make();
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+        setenv("SDL_DISKAUDIODELAY", "1", 1);
+    }
+    ~RecorderIn() { setenv("SDL_AUDIODRIVER", "dummy", 1); }
+
+    // Whether something can be heard at the end of its next second.
+    bool Hears() const {
+        constexpr std::uintmax_t second = 44100 * 4;
+        const std::uintmax_t end = std::filesystem::file_size(file) + second;
+        while (std::filesystem::file_size(file) < end) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        const std::string played = this->folder.Read("played").value();
+        return played.find_first_not_of('\0', end - second / 4) != played.npos;
+    }
+
+    const std::string file = this->folder.Path() + "/played";
+};
