@@ -29,7 +29,7 @@ constexpr Look activatorLook{"Collection_item_bg_Gray", "Card_BG_Collection_Gray
 const Look& LookOf(CollectionType type) {
     const auto index = static_cast<std::size_t>(type);
     if (index >= std::size(looks)) {
-        throw std::out_of_range("This kind of collections has no colour.");
+        throw std::out_of_range("This kind of collection has no colour.");
     }
     return looks[index];
 }

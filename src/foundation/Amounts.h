@@ -46,7 +46,7 @@ template<class Map>
 void SubtractValues(Map& from, const Map& amounts,
                     std::optional<typename Map::mapped_type> otherwise = std::nullopt) {
     const auto isThere = [&](const auto& entry) { return from.contains(entry.first); };
-    Expect(otherwise || std::ranges::all_of(amounts, isThere), "Something is taken that is not there.");
+    Expect(otherwise || std::ranges::all_of(amounts, isThere), "Only what is there can be taken.");
     for (const auto& [key, amount] : amounts) {
         from.try_emplace(key, otherwise.value_or(0)).first->second -= amount;
     }

@@ -12,12 +12,12 @@ CoroutineState PausableFlow::State() const {
 }
 
 void PausableFlow::Pause() {
-    Expect(State() != CoroutineState::Completed, "What has ended can't be paused.");
+    Expect(State() != CoroutineState::Completed, "A flow that has ended can't be paused.");
     SetPaused(true);
 }
 
 void PausableFlow::Resume() {
-    Expect(State() != CoroutineState::Completed, "What has ended can't go on.");
+    Expect(State() != CoroutineState::Completed, "A flow that has ended can't go on.");
     SetPaused(false);
 }
 

@@ -17,7 +17,7 @@ auto RunAtOnce(F start) {
     Clock clock;
     auto flow = start(clock);
     while (flow.Pending()) {
-        Expect(!clock.Idle(), "What runs at once may only wait for time to pass.");
+        Expect(!clock.Idle(), "A flow that runs at once may only wait for time to pass.");
         clock.Step(1. / 60);
     }
     return std::move(flow).Value();

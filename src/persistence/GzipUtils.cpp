@@ -61,7 +61,7 @@ std::string Decompress(std::string_view data, std::size_t mostBytes) {
         inflating.stream.avail_out = part.size();
         state = inflate(&inflating.stream, Z_NO_FLUSH);
         if (state != Z_OK && state != Z_STREAM_END) {
-            throw std::runtime_error("This is no whole gzip stream.");
+            throw std::runtime_error("This isn't a whole gzip stream.");
         }
         unpacked.append(part.data(), part.size() - inflating.stream.avail_out);
         if (unpacked.size() > mostBytes) {

@@ -17,7 +17,7 @@ namespace states {
 namespace {
 
 constexpr float rest = 2;         // seconds, in which rewards fly into their counters
-constexpr float betweenTaps = 1;  // seconds; a player who taps again sooner, such as for upgrades, is busy
+constexpr float betweenTaps = 2;  // seconds; a player who taps again sooner, such as for upgrades, is busy
 
 }  // namespace
 

@@ -23,7 +23,7 @@ void SpeechBubble::Created() {
 }
 
 Promise<> SpeechBubble::Say(Lifetime&, Speech what) {
-    Expect(!what.terms.empty(), "Who speaks has something to say.");
+    Expect(!what.terms.empty(), "A speech bubble has something to say.");
     Appear(what);
     for (const std::string& term : what.terms) {
         co_await Write(term);

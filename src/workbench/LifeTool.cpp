@@ -94,7 +94,7 @@ void PrintVisit(const Visit& visit) {
 void PrintLife(const Habit& habit, const LifePlan& plan, std::uint64_t seed) {
     LogCapture log;
     Summary summary;
-    std::printf("Who %s\n", habit.name);
+    std::printf("A player who %s\n", habit.name);
     std::printf("  day   hour   stays  purchases  longest wait  flights  towns\n");
     Live(habit, plan, seed, [&](const Visit& visit) {
         PrintVisit(visit);

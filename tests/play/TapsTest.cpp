@@ -44,7 +44,7 @@ TEST(Taps, AreNotCaughtByWhatComesForwardByItself) {
     town.hasInterruptions = true;
     for (int i = 0; i < 12; ++i) {
         town.engine.loop.TapAt({270, 480});
-        town.Play(.5);
+        town.Play(1.5);
     }
     EXPECT_FALSE(player.Sees("DailyBonus"));
     town.Play(3);
