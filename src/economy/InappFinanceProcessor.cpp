@@ -105,9 +105,6 @@ private:
             throw PurchaseFailureException(PurchaseFailureReason::ExistingPurchasePending);
         }
         const Promise<> payment = _payments[product].paid.Get();
-        if (const Reward earlier = _pending.RewardFor(product)) {
-            _earlier[product] = earlier;
-        }
         _pending.Add(product, bought);
         try {
             _store->Buy(product);
@@ -151,21 +148,11 @@ private:
     }
 
     void Refuse(const std::string& product, PurchaseFailureReason reason) {
-        if (reason != PurchaseFailureReason::ExistingPurchasePending || _earlier.contains(product)) {
-            EndPending(product);
+        if (reason != PurchaseFailureReason::ExistingPurchasePending || _pending.HasEarlier(product)) {
+            _pending.Remove(product);
         }
         if (auto payment = _payments.extract(product)) {
             payment.mapped().paid.Fail(PurchaseFailureException(reason));
-        }
-    }
-
-    // The same product may stand for other cards each time. An earlier payment that is still pending keeps
-    // its own.
-    void EndPending(const std::string& product) {
-        if (const auto earlier = _earlier.extract(product)) {
-            _pending.Add(product, earlier.mapped());
-        } else {
-            _pending.Remove(product);
         }
     }
 
@@ -227,7 +214,7 @@ private:
     Promise<> ConfirmWhenSaved(std::string transaction, std::string product) {
         if (co_await _saver.SaveAll()) {
             if (!_payments.contains(product)) {  // unless it is being bought again
-                EndPending(product);
+                _pending.Remove(product);
             }
             _store->Confirm(transaction);
         }
@@ -253,7 +240,6 @@ private:
     Maybe<IInappController> _store;
     Maybe<IInappGoods> _goods;
     std::map<std::string, Payment> _payments;  // by their products
-    std::map<std::string, Reward> _earlier;    // what earlier payments for them still have to bring
     std::deque<ResultPurchase> _bought;        // what the player doesn't have yet
     Phase _town;                               // both end with the level
     Phase _open;                               // begins when the player sees the farm

@@ -30,12 +30,18 @@ PendingPurchases::PendingPurchases(Preferences& preferences, const world::EcsWor
 }
 
 void PendingPurchases::Add(const std::string& productId, Reward reward) {
+    if (const Reward earlier = RewardFor(productId)) {
+        _earlier[productId] = earlier;
+    }
     _rewards[productId] = std::move(reward);
     Save();
 }
 
 void PendingPurchases::Remove(const std::string& productId) {
-    if (_rewards.erase(productId) > 0) {
+    if (const auto earlier = _earlier.extract(productId)) {
+        _rewards[productId] = earlier.mapped();
+        Save();
+    } else if (_rewards.erase(productId) > 0) {
         Save();
     }
 }

@@ -21,7 +21,10 @@ public:
     PendingPurchases(Preferences& preferences, const world::EcsWorlds& worlds);
 
     void Add(const std::string& productId, definitions::Reward reward);  // null when the buyer grants it
+    // Forgets what was added last. The same product may stand for other cards each time, so an earlier
+    // payment for it that is still pending keeps its own.
     void Remove(const std::string& productId);
+    bool HasEarlier(const std::string& productId) const { return _earlier.contains(productId); }
     definitions::Reward RewardFor(const std::string& productId) const;
 
     // By the number of the payment, which is kept in the same save as the goods.
@@ -34,6 +37,7 @@ private:
     Preferences& _preferences;
     const world::EcsWorlds& _worlds;
     std::map<std::string, definitions::Reward> _rewards;  // by their products
+    std::map<std::string, definitions::Reward> _earlier;  // replaced by these, but not delivered yet
 };
 
 }  // namespace economy
