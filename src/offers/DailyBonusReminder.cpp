@@ -9,8 +9,6 @@
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
 
-#include <utility>
-
 namespace offers {
 
 namespace {
@@ -40,10 +38,8 @@ public:
     }
 
     // Players who never leave the game get no welcome.
-    void OnTick(float seconds) override {
-        if (_touch.Fingers().empty()) {
-            _untouchedFor += seconds;
-        } else if (std::exchange(_untouchedFor, 0.f) >= away) {
+    void OnTick(float) override {
+        if (!_touch.Fingers().empty() && _touch.UntouchedFor() >= away) {
             HasReturned();
         }
     }
@@ -66,7 +62,6 @@ private:
     Maybe<IDailyBonus> _bonus;
     const world::GameWorld& _game;
     const Touch& _touch;
-    float _untouchedFor = 0;
     bool _isDue = false;
 };
 

@@ -7,17 +7,17 @@ class Clock;
 
 namespace shell {
 
-// Keeps the close button of a window disabled for a moment, so that nobody closes by accident what has just
-// appeared.
+// Keeps the buttons of a window that close it or take real money disabled for a moment, so that nobody uses
+// them by accident when the window has just appeared.
 class DelayedButtonHandler {
 public:
-    static constexpr double backBtnDelay = 1.5;  // seconds of real time until the cross can be tapped
+    static constexpr double backBtnDelay = 1.5;  // seconds of real time until they can be tapped
 
     DelayedButtonHandler(Clock& clock, Callback<void(bool clickEnabled)> enable);
 
-    // Disables the button at once and enables it later; `immediate`: in the next frame.
+    // Disables the buttons at once and enables them later; `immediate`: in the next frame.
     void Start(bool immediate);
-    void Stop();  // the button stays as it is
+    void Stop();  // the buttons stay as they are
 
 private:
     Clock& _clock;

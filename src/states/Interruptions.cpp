@@ -46,8 +46,8 @@ void Interruptions::OnTick(float seconds) {
     _isInterrupted = !isFree && (_isInterrupted || !hasArrived);
     _sinceLast = _isInterrupted ? 0 : _sinceLast + seconds;
     _freeFor = isFree ? _freeFor + seconds : 0;
-    _untouchedFor = _touch.Fingers().empty() ? _untouchedFor + seconds : 0;
-    if (areAllowed && _freeFor > rest && _untouchedFor > betweenTaps && _sinceLesson > pause) {
+    const bool isTapping = !_touch.Fingers().empty() || _touch.UntouchedFor() <= betweenTaps;
+    if (areAllowed && _freeFor > rest && !isTapping && _sinceLesson > pause) {
         BringNext();
     }
 }

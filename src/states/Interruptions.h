@@ -65,7 +65,6 @@ private:
     Every<IInterruption> _all;
 
     float _freeFor = 0;
-    float _untouchedFor = 0;
     float _sinceLast = 0;
     float _sinceLesson = std::numeric_limits<float>::max();
     bool _isInterrupted = false;  // until the last interruption is over

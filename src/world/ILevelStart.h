@@ -7,7 +7,7 @@ class ILevelStart {
 public:
     virtual ~ILevelStart() = default;
     virtual void BeforeSystems() {}  // the world holds only what was saved
-    virtual void AfterSystems() {}   // they have added the rest, such as managers
+    virtual void AfterSystems() {}   // the systems have added the rest, such as managers
 };
 
 }  // namespace world

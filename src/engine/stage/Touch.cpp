@@ -220,6 +220,7 @@ void Touch::Wheel(Vec2 position, float steps, const Sight& sight) {
 void Touch::EndFrame(float seconds) {
     _worldWheel = 0;
     _late.EndFrame(seconds);
+    _untouchedFor = _fingers.empty() ? _untouchedFor + seconds : 0;
     std::erase_if(_fingers, [](const Finger& finger) { return finger.lifted; });
     for (Finger& finger : _fingers) {
         finger.before = finger.position;

@@ -74,6 +74,9 @@ public:
 
     const std::vector<Finger>& Fingers() const { return _fingers; }
 
+    // For how many seconds no finger had touched the screen when this frame began.
+    float UntouchedFor() const { return _untouchedFor; }
+
     // The wheel's steps in this frame, unless the mouse was over the interface.
     float WorldWheel() const { return _worldWheel; }
 
@@ -99,5 +102,6 @@ private:
     std::vector<Finger> _fingers;
     std::vector<Hold> _holds;
     float _worldWheel = 0;
+    float _untouchedFor = 0;
     LateTaps _late;
 };
