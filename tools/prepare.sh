@@ -48,10 +48,14 @@ build() {
         (
             flock 9 # builds that start at the same time take turns
             # A build folder that another compiler began, or that was moved, is configured afresh: its libraries and
-            # CMake's settings may not fit.
+            # CMake's settings may not fit. Without a note of that, as after a build by hand, CMake decides.
             begun="$(clang++ --version) in $PWD"
             fresh=
-            [[ $(cat "build/$1/begun" 2>&1) == "$begun" ]] || fresh=--fresh
+            if [[ -e build/$1/begun ]]; then
+                [[ $(<"build/$1/begun") == "$begun" ]] || fresh=--fresh
+            elif ! cmake --preset "$1" &>/dev/null; then
+                fresh=--fresh
+            fi
             cmake $fresh --preset "$1" >/dev/null
             echo "$begun" >"build/$1/begun"
             cmake --build --preset "$1" ${2+--target "${@:2}"}
