@@ -61,6 +61,10 @@ void Object::SetParent(Object& parent, Keep keep) {
         Expect(above != this, "An object can't hang below itself.");
     }
     Expect(_parent, "The root of a scene can't be given a parent.");
+    if (!Tracked::Alive(parent.GetHandle())) {
+        _stage->Destroy(*this);  // like the parent
+        return;
+    }
     const struct Pose running = std::exchange(pose, {});
     const Matrix before = ToRoot();
     pose = running;

@@ -177,36 +177,32 @@ void Stage::Destroy(Object& object) {
 }
 
 void Stage::Bury(std::unique_ptr<Object> object) {
-    Object& dead = *object;
+    std::vector<std::shared_ptr<Component>> components;
+    Forget(*object, components);
     _destroyed.push_back(std::move(object));
-    ForgetAll(dead);
-    DestroyComponents(dead);
-}
-
-void Stage::ForgetAll(Object& object) {
-    object.Forget();
-    for (const std::shared_ptr<Component>& component : object._components) {
-        component->Forget();
-    }
-    for (const std::unique_ptr<Object>& child : object._children) {
-        ForgetAll(*child);
-    }
-}
-
-void Stage::DestroyComponents(Object& object) {
-    for (const std::shared_ptr<Component>& component : object._components) {
-        if (component->_enabled) {
-            component->_enabled = false;
-            Guarded(object.name, [&] { component->Disabled(); });
+    // These calls may still put something into the dead objects. Nobody will hear of it.
+    for (const std::shared_ptr<Component>& component : components) {
+        const std::string& name = component->_owner->name;
+        if (std::exchange(component->_enabled, false)) {
+            Guarded(name, [&] { component->Disabled(); });
         }
-        if (component->_created) {
-            component->_created = false;
-            Guarded(object.name, [&] { component->Destroyed(); });
+        if (std::exchange(component->_created, false)) {
+            Guarded(name, [&] { component->Destroyed(); });
         }
         component->life.End();
     }
+}
+
+// Gathers the components of the whole tree, parents first.
+void Stage::Forget(Object& object, std::vector<std::shared_ptr<Component>>& components) {
+    object.Forget();
+    object._onStage = false;
+    for (const std::shared_ptr<Component>& component : object._components) {
+        component->Forget();
+        components.push_back(component);
+    }
     for (const std::unique_ptr<Object>& child : object._children) {
-        DestroyComponents(*child);
+        Forget(*child, components);
     }
 }
 

@@ -84,8 +84,7 @@ private:
     static void SetEnabled(Component& component, bool enabled);
     static void Keep(Object& object, Object& from, Object& to);
     void Bury(std::unique_ptr<Object> object);
-    static void ForgetAll(Object& object);
-    static void DestroyComponents(Object& object);
+    static void Forget(Object& object, std::vector<std::shared_ptr<Component>>& components);
 
     std::vector<std::unique_ptr<Loaded>> _scenes;
     std::unique_ptr<Loaded> _kept;

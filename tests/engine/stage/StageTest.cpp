@@ -29,6 +29,22 @@ private:
 
 struct Marker final : Component {};
 
+class Smoking final : public Component {
+    void Destroyed() override {
+        for (int puff = 0; puff < 9; ++puff) {
+            Owner().Parent()->AddChild("puff").Add<Recorder>("puff");
+        }
+    }
+};
+
+struct Grasping final : Component {
+    explicit Grasping(Object& wanted) : _wanted(wanted) {}
+    void Destroyed() override { _wanted.SetParent(Owner()); }
+
+private:
+    Object& _wanted;
+};
+
 class StageTest : public testing::Test {
 protected:
     StageTest() : scene(stage.OpenScene("Game", Stage::Load::Alone)) { heard.clear(); }
@@ -212,6 +228,28 @@ TEST_F(StageTest, WhatIsKeptStaysInItsPlaceWhateverItStoodIn) {
     stage.KeepAcrossScenes(music);
     arrange();
     EXPECT_EQ(Bounds(music.ToRoot(), music.Bounds()), Rect(90, 190, 30, 20));
+}
+
+TEST_F(StageTest, WhatIsPutIntoADyingObjectGoesWithIt) {
+    Object& train = scene.ui.AddChild("train");
+    train.AddChild("engine").Add<Smoking>();
+    train.AddChild("wagon");
+    Destroy(train);
+    stage.FreeDestroyed();
+    stage.Update(0);
+    EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(StageTest, WhatMovesIntoADyingObjectGoesWithIt) {
+    Object& coin = scene.ui.AddChild("coin");
+    coin.Add<Recorder>("coin");
+    Object& train = scene.ui.AddChild("train");
+    train.Add<Grasping>(coin);
+    Heard();
+    Destroy(train);
+    stage.FreeDestroyed();
+    stage.Update(0);
+    EXPECT_EQ(Heard(), "coin disabled; coin destroyed; ");
 }
 
 }  // namespace
