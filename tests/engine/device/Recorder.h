@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <string>
 #include <thread>
 
@@ -26,8 +27,11 @@ struct RecorderIn : Temp {
         while (std::filesystem::file_size(file) < end) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        const std::string played = this->folder.Read("played").value();
-        return played.find_first_not_of('\0', end - second / 4) != played.npos;
+        std::string last(second / 4, '\0');  // the file grows while it is read, so never all of it
+        std::ifstream recording(file);
+        recording.seekg(static_cast<std::streamoff>(end - last.size()));
+        recording.read(last.data(), static_cast<std::streamsize>(last.size()));
+        return last.find_first_not_of('\0') != last.npos;
     }
 
     const std::string file = this->folder.Path() + "/played";
