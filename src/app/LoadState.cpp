@@ -89,10 +89,12 @@ void LoadRemoteTables(Maybe<sdk::IPlatformSDK> sdk, shell::DefinitionsHolder& de
 }
 
 // Players with an old version are forced to update it: all they can do is open the game's page in the store.
+// Where the build knows no such page, they play on.
 Promise<> CheckVersion(Lifetime&, Maybe<sdk::IPlatformSDK> sdk, const shell::GameGlobalConfig& config,
                        shell::LoaderController& loader, IDevice& device, Clock& clock) {
-    if (sdk && config.IsGeneralBuild() && co_await sdk->IsOutdated()) {
-        loader.ShowForceUpdateDialog([&config, &device] { device.Open(config.uris.rateUsUrlAndroid); });
+    const std::string& store = config.uris.rateUsUrlAndroid;
+    if (sdk && config.IsGeneralBuild() && co_await sdk->IsOutdated() && !store.empty()) {
+        loader.ShowForceUpdateDialog([&store, &device] { device.Open(store); });
         co_await clock.Real(std::numeric_limits<double>::infinity());
     }
 }

@@ -123,11 +123,12 @@ private:
 
 TEST(Services, SendPlayersWithAnOldVersionToTheStore) {
     Machine machine;
-    machine.config.uris.rateUsUrlAndroid = "https://example.com/store";
     TunedSDK sdk;
     sdk.isOutdated = true;
     machine.platform.sdk = &sdk;
     const LogCapture log;
+    EXPECT_TRUE(Session(machine).ToFarm()) << "there is no store";
+    machine.config.uris.rateUsUrlAndroid = "https://example.com/store";
     Session run(machine);
     run.Play(10);
     EXPECT_FALSE(run.HasLevel());
