@@ -73,8 +73,8 @@ int RunGallery(Words& words) {
     if (!words.AreUnderstood()) {
         return 1;
     }
-    app::Engine engine(picture.empty() ? OpenWindow() : nullptr,
-                       Folder::Persistent("games.barnroad.gallery"));
+    app::Engine engine(picture.empty() ? OpenWindow() : nullptr, Folder::Persistent("games.barnroad.gallery"),
+                       SystemLanguage());
     workbench::Gallery gallery(engine);
     if (!name.empty() && !gallery.Show(name)) {
         const std::vector<std::string> names = gallery.Names();

@@ -40,22 +40,6 @@ constexpr std::pair<std::string_view, std::string_view> languages[] = {
     {"uk", "Ukrainian"},
 };
 
-// The system's language, in which the game begins if `texts.csv` has a column for it.
-std::string Language() {
-    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
-        const char* value = std::getenv(variable);
-        if (value && *value) {
-            for (const auto& [code, name] : languages) {
-                if (std::string_view(value).starts_with(code)) {
-                    return std::string(name);
-                }
-            }
-            return "Unknown";
-        }
-    }
-    return "English";
-}
-
 std::string FirstLine(const std::string& path) {
     std::string line;
     std::getline(std::ifstream(path), line);
@@ -100,6 +84,21 @@ std::string IdIn(const Folder& persistent) {
 
 }  // namespace
 
+std::string SystemLanguage() {
+    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char* value = std::getenv(variable);
+        if (value && *value) {
+            for (const auto& [code, name] : languages) {
+                if (std::string_view(value).starts_with(code)) {
+                    return std::string(name);
+                }
+            }
+            return "Unknown";
+        }
+    }
+    return "English";
+}
+
 Device::Device(const Folder& persistent, const Window* window) {
     const std::int64_t pages = sysconf(_SC_PHYS_PAGES);
     _facts = {
@@ -110,7 +109,7 @@ Device::Device(const Folder& persistent, const Window* window) {
         .processor = ValueIn("/proc/cpuinfo", "model name", ':'),
         .processors = static_cast<int>(sysconf(_SC_NPROCESSORS_ONLN)),
         .memory = static_cast<int>(pages * sysconf(_SC_PAGESIZE) / (1024 * 1024)),
-        .language = Language(),
+        .language = SystemLanguage(),
         .graphics = window ? window->Graphics() : GraphicsFacts(),
     };
 }

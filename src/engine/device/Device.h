@@ -40,6 +40,9 @@ struct Mail {
     std::string attachment;  // the path of a file; none when it is empty
 };
 
+// In which the game begins if `texts.csv` has a column for it.
+std::string SystemLanguage();
+
 class IDevice {
 public:
     virtual ~IDevice() = default;
