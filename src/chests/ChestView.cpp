@@ -108,13 +108,17 @@ Promise<> ChestView::MoveChest() {
     return _move.Finished();
 }
 
-// The chest and the pin are placed from different edges of the window.
+// The chest then hangs from the same edge of the window as the pin, and follows it when the window is
+// resized.
 void ChestView::MoveTowards(const Object& pin, float seconds) {
-    const Vec2 place = _chestTransform->place.position + pin.Position() - _chestTransform->Position();
+    const Vec2 distance = _chestTransform->Position() - pin.Position();
+    Place& place = _chestTransform->place;
+    place.lower = pin.place.lower;
+    place.upper = pin.place.upper;
+    place.position = pin.place.position;
     if (seconds > 0) {
-        _move = Tween(MoveTo(*_chestTransform, place, seconds));
-    } else {
-        _chestTransform->place.position = place;
+        place.position = place.position + distance;
+        _move = Tween(MoveTo(*_chestTransform, pin.place.position, seconds));
     }
 }
 

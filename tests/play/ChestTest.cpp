@@ -234,6 +234,27 @@ TEST(Chest, DealsItsCardsPageByPage) {
     EXPECT_EQ(pages, (std::vector<std::size_t>{9, 9, 2}));
 }
 
+// The window can be resized while the chest is open.
+TEST(Chest, StaysInSightWhenTheWindowBecomesLower) {
+    play::Town town;
+    town.engine.loop.SetScreen({54, 126});
+    town.Get<IPurchaseTracker>().Grant({.reward = Bronze(town)});
+    town.Play(1.5);
+    ASSERT_TRUE(town.engine.loop.Tap("Chest/openChestButton").hit);
+    for (int i = 0; i < 200 && !CanCollect(town); ++i) {
+        town.Play(.1);
+    }
+    town.engine.loop.SetScreen({54, 96});
+    town.engine.loop.Layout();
+    const float edge = town.engine.loop.cameras.ui.screen.y / 2;
+    const Object& cards = *town.engine.loop.Find("Chest/cards");
+    ASSERT_FALSE(cards.Children().empty());
+    for (const auto& card : cards.Children()) {
+        EXPECT_LT(card->WorldPosition().y, edge - 100);
+    }
+    EXPECT_GT(town.engine.loop.Find("Chest/chestTransform")->WorldPosition().y, -edge + 200);
+}
+
 TEST(Chest, DealsInAnOrder) {
     play::Town town;
     town.Get<IPurchaseTracker>().Grant(
