@@ -145,16 +145,23 @@ bool Atlas::Put(Page& page, const Raster& raster, Vec2i size, Vec2i& place) {
     return true;
 }
 
+// Forgets an eighth of the pictures at once: each call looks through all of them, and all texts are checked
+// after it.
 bool Atlas::ForgetOldest() {
-    const auto oldest = std::ranges::min_element(_rasters, {}, &Raster::seen);
-    if (oldest == _rasters.end() || (*oldest)->seen == _frame) {
+    const auto newer = _rasters.begin() + (std::ssize(_rasters) + 7) / 8;
+    std::ranges::nth_element(_rasters, newer, {}, &Raster::seen);
+    const auto isShown = [this](const std::shared_ptr<Raster>& raster) { return raster->seen == _frame; };
+    const auto oldest = std::partition(_rasters.begin(), newer, isShown);
+    if (oldest == newer) {
         return false;
     }
-    if ((*oldest)->page) {
-        TakeFromPage(**oldest);
+    for (auto raster = oldest; raster != newer; ++raster) {
+        if ((*raster)->page) {
+            TakeFromPage(**raster);
+        }
+        Forget(**raster);
     }
-    Forget(**oldest);
-    _rasters.erase(oldest);
+    _rasters.erase(oldest, newer);
     return true;
 }
 
