@@ -26,6 +26,7 @@ std::string DeviceClock::Boot() const {
 Duration DeviceClock::LocalOffset(DateTime at) const {
     const std::time_t seconds = (at - DateTime::FromUnix(0)).ticks / Duration::perSecond;
     std::tm local{};
+    tzset();  // localtime_r alone keeps to the time zone in which the program was started
     localtime_r(&seconds, &local);
     return {local.tm_gmtoff * Duration::perSecond};
 }
