@@ -15,7 +15,7 @@ ShopPackGameState::ShopPackGameState(ShopPackMediator& pack, shell::ViewContaine
                                      economy::IPurchaseTracker& purchases,
                                      const economy::LevelsService& levels, const world::GameWorld& game,
                                      states::IGameStateHistoryController& history, OfferNews& news,
-                                     Clock& clock)
+                                     Clock& clock, const Touch& touch)
     : _pack(pack),
       _view(view),
       _purchases(purchases),
@@ -23,10 +23,8 @@ ShopPackGameState::ShopPackGameState(ShopPackMediator& pack, shell::ViewContaine
       _game(game),
       _history(history),
       _news(news),
-      _closeButton(clock, [this](bool enabled) {
-          _view->SetBackBtnVisibilityState(enabled);
-          _view->EnablePurchase(enabled);
-      }) {}
+      _closeButton(clock, [this](bool enabled) { _view->SetBackBtnVisibilityState(enabled); }),
+      _buyButton(clock, touch, [this](bool enabled) { _view->EnablePurchase(enabled); }) {}
 
 void ShopPackGameState::OnEnter(ShopPackPayload payload) {
     _payload = std::move(payload);
@@ -61,9 +59,10 @@ void ShopPackGameState::OnEnter() {
 }
 
 // A pack that has come forward by itself can be neither closed nor bought at once: its cross appears a little
-// later, and a tap on "Buy" before that was meant for what stood there.
+// later, and the first taps on "Buy" were meant for what stood there.
 void ShopPackGameState::Bind(bool immediate) {
     _closeButton.Start(immediate);
+    _buyButton.Start(immediate);
     _view->buyClicked.Subscribe(Visit(), [this] { Buy(); });
     _view->closeClicked.Subscribe(Visit(), [this] { Close(); });
     _view->lastChanceClosed.Subscribe(Visit(), [this] { GoBack(); });
@@ -119,6 +118,7 @@ OfferNews::Offer ShopPackGameState::About(const ShopPackPayload& payload) const 
 void ShopPackGameState::OnExit() {
     _purchase.reset();
     _closeButton.Stop();
+    _buyButton.Stop();
     _view->HideLastCall();
 }
 
@@ -134,5 +134,5 @@ Type Describe<shop::ShopPackGameState>() {
     return Class<ShopPackGameState>("Shop.ShopPackGameState")
         .Needs<ShopPackMediator, shell::ViewContainer<ShopPackView>, economy::IPurchaseTracker,
                economy::LevelsService, world::GameWorld, states::IGameStateHistoryController, OfferNews,
-               Clock>();
+               Clock, Touch>();
 }

@@ -34,7 +34,7 @@ public:
     ShopPackGameState(ShopPackMediator& pack, shell::ViewContainer<ShopPackView> view,
                       economy::IPurchaseTracker& purchases, const economy::LevelsService& levels,
                       const world::GameWorld& game, states::IGameStateHistoryController& history,
-                      OfferNews& news, Clock& clock);
+                      OfferNews& news, Clock& clock, const Touch& touch);
 
     void OnEnter(ShopPackPayload payload) override;
     void OnEnter() override;  // back from a window over it: the same pack
@@ -60,6 +60,7 @@ private:
     states::IGameStateHistoryController& _history;
     OfferNews& _news;
     shell::DelayedButtonHandler _closeButton;
+    shell::DelayedButtonHandler _buyButton;
 
     ShopPackPayload _payload;  // empty once the pack is sold
     std::optional<Promise<economy::Deal>> _purchase;

@@ -97,7 +97,7 @@ void ShopPackView::SetOneTimeTag() {
 }
 
 void ShopPackView::SetBackBtnVisibilityState(bool isVisible) { _closeBtnContainer->SetActive(isVisible); }
-void ShopPackView::EnablePurchase(bool isEnabled) { _buyBtn->SetOn(isEnabled); }
+void ShopPackView::EnablePurchase(bool isEnabled) { _buyBtn->SetInteractable(isEnabled); }
 void ShopPackView::ShowLastCall() { _lastCallView->Show(false); }
 void ShopPackView::HideLastCall() { _lastCallView->Hide(false); }
 

@@ -51,7 +51,7 @@ public:
     void SetOneTimeTag();
 
     void SetBackBtnVisibilityState(bool isVisible);
-    void EnablePurchase(bool isEnabled);  // the button looks the same
+    void EnablePurchase(bool isEnabled);
     void ShowLastCall();
     void HideLastCall();
 

@@ -29,7 +29,8 @@ constexpr int coinsToCounter = 16;  // that fly when the player takes what an ab
 WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game,
                                      WelcomeBackEcsController& absence, WelcomeBackController& claims,
                                      WelcomeBackOffers& offers, economy::IFinanceProcessor& finance,
-                                     Maybe<WelcomeBackFX> fx, ui::GatherFxController& coins, Clock& clock)
+                                     Maybe<WelcomeBackFX> fx, ui::GatherFxController& coins, Clock& clock,
+                                     const Touch& touch)
     : life(scopeLife),
       _game(game),
       _absence(absence),
@@ -38,9 +39,14 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
       _finance(finance),
       _fx(fx),
       _coins(coins),
-      _closeButton(clock, [this](bool enabled) {
+      _closeButton(clock,
+                   [this](bool enabled) {
+                       if (_view) {
+                           _view->SetCloseBtnVisibilityState(enabled);
+                       }
+                   }),
+      _noAdsButton(clock, touch, [this](bool enabled) {
           if (_view) {
-              _view->SetCloseBtnVisibilityState(enabled);
               _view->NoAdsProposalOffer().EnablePurchase(enabled);  // one tap pays for it
           }
       }) {}
@@ -77,6 +83,7 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
     Bind();
     _view->Show(earned);
     _closeButton.Start(false);
+    _noAdsButton.Start(false);
     return _closed.Get();
 }
 
@@ -139,6 +146,7 @@ void WelcomeBackScreen::Close() {
     _visit.End();
     _claims.Offer(nullptr);
     _closeButton.Stop();
+    _noAdsButton.Stop();
     if (_view && std::exchange(_rewardFollows, false)) {
         _end = Tween::Delay(_view->Owner(), shell::UIWindow::noticeStands, [this] {
                    HideAndCelebrate(life);
@@ -157,5 +165,5 @@ Type Describe<welcome::WelcomeBackScreen>() {
     return Class<WelcomeBackScreen>("Welcome.WelcomeBackScreen")
         .Is<welcome::IWelcomeBack>()
         .Needs<Lifetime, world::GameWorld, WelcomeBackEcsController, WelcomeBackController, WelcomeBackOffers,
-               IFinanceProcessor, Maybe<welcome::WelcomeBackFX>, ui::GatherFxController, Clock>();
+               IFinanceProcessor, Maybe<welcome::WelcomeBackFX>, ui::GatherFxController, Clock, Touch>();
 }

@@ -34,7 +34,7 @@ public:
     WelcomeBackScreen(Lifetime& life, world::GameWorld& game, WelcomeBackEcsController& absence,
                       WelcomeBackController& claims, WelcomeBackOffers& offers,
                       economy::IFinanceProcessor& finance, Maybe<WelcomeBackFX> fx,
-                      ui::GatherFxController& coins, Clock& clock);
+                      ui::GatherFxController& coins, Clock& clock, const Touch& touch);
 
     void CalculateGlobalTimers() override;
     Model Calculate() override;
@@ -63,6 +63,7 @@ private:
     Maybe<WelcomeBackFX> _fx;
     ui::GatherFxController& _coins;
     shell::DelayedButtonHandler _closeButton;
+    shell::DelayedButtonHandler _noAdsButton;
     Ref<WelcomeBackView> _view;  // the one that is shown
     Deferred<> _closed;
     Phase _visit;

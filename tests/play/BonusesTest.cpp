@@ -59,7 +59,10 @@ TEST(NoAds, IsSoldToReturningPlayers) {
     town.Minimise(3600);
     town.Play(1);
     EXPECT_EQ(Player(town).Read("noAdsProposalOffer/priceText"), "$4.99");
-    Player(town).Tap("noAdsProposalOffer", 6);  // meant for the farm, where the window appeared
+    for (int i = 0; i < 4; ++i) {
+        Player(town).Tap("noAdsProposalOffer", 1);  // meant for the farm, where the window appeared
+    }
+    town.Play(5);
     EXPECT_FALSE(town.Game().Has<world::NoAdsPurchased>());
     Player(town).Tap("noAdsProposalOffer", 6);
     EXPECT_TRUE(town.Game().Has<world::NoAdsPurchased>());

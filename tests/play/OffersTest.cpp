@@ -158,6 +158,20 @@ int CardsOfMartha(play::Session& run) {
     return world::ValueOf<world::CountCards>(world::GetManagerEntity(run.Game(), "Milk_Manager"));
 }
 
+// They come as soon as the manager's window is closed, where the next tap may already be on its way.
+TEST(Offers, AreNotBoughtByTapsThatFollowEachOther) {
+    play::Machine machine;
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_TRUE(OfferCards(run));
+    for (int i = 0; i < 6; ++i) {
+        run.engine.loop.Tap("Pack/buyBtn");
+        run.Play(.9);
+    }
+    EXPECT_TRUE(play::Player(run).Sees("Pack"));
+    EXPECT_TRUE(play::Player(run).Sees("Pack/closeBtn"));
+}
+
 TEST(Offers, BringTheCardsThatAManagerLacks) {
     play::Machine machine;
     double pies = 0;
