@@ -18,6 +18,7 @@ using definitions::TutorialArrowDirection;
 constexpr float hopSeconds = .5f;     // of one hop of the tutorial's hand
 constexpr float fadeSeconds = .35f;   // in which the hand appears, and disappears
 constexpr float sizeInValley = .75f;  // of the hand at a farm, compared with that at a window
+constexpr float hopInValley = 20;     // of the hand at a farm: higher up is another farm's manager
 
 // Where the tip of the hand touches the target, as a fraction of its size, how far the hand is turned, and
 // how far it hops. Below a target it stays clear of what is said there.
@@ -63,7 +64,8 @@ Promise<> TutorialArrowView::Show(Object& target, TutorialArrowDirection directi
     Follow(target);
     _bounce.Kill();
     _image->place.position = {};
-    _bounce = Tween(MoveTo(*_image, {0, PointingTo(direction).hop}, hopSeconds));
+    const float hop = options.valley ? hopInValley : PointingTo(direction).hop;
+    _bounce = Tween(MoveTo(*_image, {0, hop}, hopSeconds));
     _bounce.Loops(-1, Tween::Loop::BackAndForth);
     KillTweens(hand);
     return Tween(FadeTo(hand, 1, fadeSeconds)).Finished();
