@@ -2,7 +2,6 @@
 """Reports each place that the map or a comment names, such as `quests/GoalPlaces`, but that doesn't exist."""
 
 import re
-import subprocess
 import sys
 from pathlib import Path
 

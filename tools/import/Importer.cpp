@@ -365,7 +365,8 @@ Import ImportData(const Folder& data) {
 
 bool WriteDocuments(const Import& import, const Folder& documents) {
     for (const std::string& old : documents.List()) {
-        if (old.starts_with("Level_") && !import.documents.contains(old)) {
+        const bool isOfATown = old.starts_with("Level_") || old.starts_with("Valley_");
+        if (isOfATown && !import.documents.contains(old)) {
             documents.Remove(old);
         }
     }
