@@ -75,8 +75,8 @@ std::string HttpDate(DateTime time) {
 
 std::string FileOf(std::int64_t user) { return std::to_string(user) + ".profile.gz"; }
 
-// A page in a browser says where it comes from; the game doesn't. The game also packs its bodies itself and
-// says how long they are: the library sets no limit to those that it has to unpack or put together.
+// Pages in a browser name their origin; the game doesn't. It also never sends bodies that the library has to
+// unpack or put together: the library sets no limit to the size of those.
 bool IsFromGame(const httplib::Request& request) {
     return !request.has_header("Origin") && !request.has_header("Content-Encoding") &&
            !request.has_header("Transfer-Encoding");
@@ -137,7 +137,7 @@ struct GameServer::Service {
         const std::chrono::duration<double> delay(trouble.delay);
         const auto isEnding = [this] { return ending; };
         if (trouble.answer == Trouble::Answer::None) {
-            workers->Add();  // or the others would soon have to wait, too
+            workers->Add();  // takes the place of this one, which now waits
             ended.wait(lock, isEnding);
         } else if (ended.wait_for(lock, delay, isEnding)) {
             return;
@@ -180,7 +180,7 @@ struct GameServer::Service {
         return next;
     }
 
-    // Promises more than it sends.
+    // Announces more bytes than it sends.
     static void CutOff(httplib::Response& response) {
         response.set_content_provider(
             response.body.size() + 1, "application/octet-stream",
@@ -243,7 +243,7 @@ struct GameServer::Service {
         return last;
     }
 
-    // Nothing, and the answer says so, when nobody has signed in with this session.
+    // Nothing, and the status 401, when nobody has signed in with this session.
     std::optional<std::int64_t> UserOf(const httplib::Request& request, httplib::Response& response) const {
         const auto session = sessions.find(request.get_header_value("X-Session-Id"));
         if (session == sessions.end()) {

@@ -11,7 +11,7 @@
 
 namespace server {
 
-// What the game has sent.
+// A request that the game has sent.
 struct Received {
     double seconds;    // since the server was started
     std::string path;  // such as "/gamestate/save"
@@ -21,7 +21,7 @@ struct Received {
     std::map<std::string, std::string> query;
 };
 
-// What a request gets instead of the proper answer.
+// A fault in the answer to a request, for tests.
 struct Trouble {
     std::optional<int> status = {};  // without one the request is served, and only its answer is changed
     std::optional<std::string> body = {};

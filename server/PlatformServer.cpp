@@ -59,10 +59,10 @@ struct AdUnit {
     std::string request;
 };
 
-// Tells devices apart in what players may show to others, so it isn't the hash that they sign in with.
+// A device's id that players may show to others, so it isn't the hash that they sign in with.
 std::string PublicId(const std::string& device) { return Sha256(device).substr(0, 32); }
 
-// False, and the answer says so, when the body is something else.
+// False, and the status 400, when the body is something else.
 template<class T>
 bool Read(const httplib::Request& request, httplib::Response& response, T& body) {
     JsonMistakes mistakes;

@@ -27,7 +27,7 @@ public:
         }
     }
 
-    // Only newer versions of the library want to hear whether there was room.
+    // Only newer versions of the library want `enqueue` to return whether there was room.
     using Taken = decltype(std::declval<TaskQueue>().enqueue({}));
 
     Taken enqueue(std::function<void()> answer) override {

@@ -13,7 +13,7 @@ namespace {
 
 volatile pid_t program = 0;
 
-// The program saves before it ends.
+// Signals go to the program, which saves before it ends.
 void PassOn(int signal) {
     if (program > 0) {
         kill(program, signal);

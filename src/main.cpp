@@ -218,7 +218,8 @@ int Explain(const char* unknown) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    // A write that fails is noticed where it happens: a file over the user's limit, a reader that went away.
+    // A failed write returns an error instead of ending the program: a file over the user's limit, a reader
+    // that went away.
     std::signal(SIGXFSZ, SIG_IGN);
     std::signal(SIGPIPE, SIG_IGN);
     const bool isNamed = count > 1 && arguments[1][0] != '-';

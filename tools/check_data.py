@@ -241,7 +241,7 @@ def check_quest(quest, buildings):
 
 
 def check_dear_farms(place, quests, town):
-    """Players who buy what is cheapest open a farm once single levels cost as much. Here they wait for 3 times that."""
+    """Players who buy what is cheapest open a farm when single levels cost as much; this check allows 3 times that."""
     for farm in town:
         price = re.search(r"\d+", farm["_priceOpen"])
 

@@ -1,4 +1,4 @@
-# What ./play and ./check share. Sourcing it changes to the root of the checkout and installs missing packages.
+# Shared by ./play and ./check. Sourcing this changes to the checkout's root and installs missing packages.
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 export PATH=/usr/lib/llvm-19/bin:$PATH # where Debian has clang's tools without a version in their names

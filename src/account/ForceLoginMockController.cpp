@@ -3,7 +3,7 @@
 
 namespace account {
 
-// As long as an account is of no use to players, nobody is asked for one.
+// Never asks: an account is of no use to players yet.
 class ForceLoginMockController final : public IForceLoginController {
     void TryForceLogin() override {}
 };

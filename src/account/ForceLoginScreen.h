@@ -9,7 +9,7 @@ namespace account {
 class ForceLoginView;
 class LoginScreen;
 
-// Leads to the login screen, and can be closed only after a moment.
+// Leads to the login screen, and can be closed only after a moment. Nothing uses it yet.
 class ForceLoginScreen final : public ui::UIScreen {
 public:
     ForceLoginScreen(Lifetime& scopeLife, LoginScreen& login, shell::ViewContainer<ForceLoginView> view,

@@ -9,7 +9,7 @@ namespace account {
 
 class ProfileWidget;
 
-// Two copies of a profile side by side. There is no way out but to take one.
+// Two copies of a profile side by side. The window closes only when the player has chosen one.
 class SelectProfileView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

@@ -257,7 +257,7 @@ void AnalyticsController::WelcomeBackOnSoftCurrencyReward(Text placement, const 
     OnRewardedGet(game.Has<world::NoAdsPurchased>(), placement);
 }
 
-// Purchases of cards know only two kinds of towns.
+// A purchase of cards counts either for an event or for the campaign.
 void AnalyticsController::OnCardsBought(const definitions::Price& price,
                                         const definitions::ManagersCardReward& cards) {
     const bool isLimited = PlacementType() == definitions::EventPlacementType::LimitedTimeEvent;

@@ -34,8 +34,8 @@ namespace analytics {
 class AnalyticsTimerService;
 class ISocialNetwork;
 
-// The one way to all services that count what players do. It knows where the player is, and what may be told
-// only once; the reporters know the words of their services. AnalyticsManager connects it to a level.
+// Tells all statistics services what players do. It adds where the player is, and reports some events only
+// once; each reporter translates them for its service. AnalyticsManager connects it to a level.
 class AnalyticsController final : public tutorial::IStatistics,
                                   public shelter::IShelterAnalytics,
                                   public ITick {
@@ -58,7 +58,7 @@ public:
 
     // The level and its buildings
     void SetCurrentNumberLevel(int levelId);
-    void TrackSessionStart();  // as soon as the player has what they begin with
+    void TrackSessionStart();  // once the player has their first money
     void OpenFarm(int buildingNumber);
     void AutomateFarm(int buildingNumber);
     void EventCheckProgressByBuildings(int highestOpened);
@@ -69,7 +69,7 @@ public:
     void EventGetPrizeQuest(const quests::Quest& quest);
     void ForgetQuestsOf(int levelId);  // when a side town starts again, or an event ends
     void EventStartTutorial(int step);
-    void EventCompleteTutorial(int step);  // when there is nothing more to learn
+    void EventCompleteTutorial(int step);  // once the whole tutorial is done
     void TutorialStep(int step) override;
 
     // Money
@@ -102,7 +102,7 @@ public:
     Lifetime& life;
 
 private:
-    // As the compiler writes it: "[operation = &sdk::IAnalyticsReporter::EventAdsClick]".
+    // Cuts the name out of the compiler's text: "[operation = &sdk::IAnalyticsReporter::EventAdsClick]".
     template<auto operation>
     static constexpr std::string_view OperationName() {
         std::string_view text = __PRETTY_FUNCTION__;
@@ -113,7 +113,7 @@ private:
 
     Reporter::Offer About(const shop::OfferNews::Offer& offer) const;
     void TrackOfferShow(const shop::OfferNews::Offer& offer, bool isPurchased) const;
-    const world::CurrentThematicEvent* Event() const;  // whose town the player is in; else null
+    const world::CurrentThematicEvent* Event() const;  // the one whose town the player is in, or null
     void ReportPlayerProgress(std::optional<int> questId = {}) const;
     void EventProgress(int milestone) const;
     bool IsNew(const std::string& questStep);

@@ -13,7 +13,7 @@ public:
 
     void OnInitialise() override;
 
-    // From here on, what changes is the player's doing: their save has been read.
+    // Follows the buildings once the save has been read: from then on, their changes are the player's doing.
     void InitializeAfterDeserialize();
 
 private:

@@ -10,7 +10,7 @@ struct BaseBuildingModel;
 
 namespace analytics {
 
-// What the services outside call things in the game.
+// The names that the services outside have for things in the game.
 std::string GetQuestId(int levelIndex, int id);     // 2 and 7: "002_007"
 std::string GetBuildingId(int levelIndex, int id);  // 2 and 3: "002_03"
 std::string GetAnalyticsName(const definitions::BaseBuildingModel& building);

@@ -178,7 +178,7 @@ private:
                 {"session_id", place.sessionId}};
     }
 
-    // Some events are sent with the one name, others with the other.
+    // Some events are sent with the long name, others with the short one.
     static const char* LongPlacementName(definitions::EventPlacementType type) {
         return type == definitions::EventPlacementType::Main ? "Main" : "LimitedTimeEvent";
     }

@@ -13,8 +13,8 @@ namespace analytics {
 
 using namespace definitions;
 
-// The partner's build has no service of its own. Its tools read the log, so these lines stay as they are.
-// They have a tag, because players' logs drop information without one.
+// Writes the events to the log, where the partner's tools look for them: these lines must stay as they are.
+// Their tag keeps them in players' logs, which drop other information.
 class AnalyticsReporterMarlune final : public EventReporter {
 public:
     explicit AnalyticsReporterMarlune(Preferences& preferences) : _preferences(preferences) {}

@@ -7,7 +7,7 @@
 
 namespace analytics {
 
-// For services that take an event's name and some facts. What is here is the same for all of them.
+// For services that take an event's name and some facts. These events are the same for all of them.
 class EventReporter : public sdk::IAnalyticsReporter {
 public:
     void CountShowedAds(int showedAds, const std::optional<Duration>& sinceFirstStart) override;

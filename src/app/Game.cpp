@@ -18,7 +18,7 @@ Game::Game(Engine& engine, const Platform& platform) : _engine(engine), _platfor
     _engine.loop.lateTicked.Subscribe(_life, [this](float seconds) { _services->LateTick(seconds); });
     _engine.loop.paused.Subscribe(_life, [this](bool paused) { Pause(paused); });
     _engine.loop.paused.Subscribe(_life, [this](bool) {
-        _engine.Save();  // the device may end a program that nobody sees
+        _engine.Save();  // the device may end a hidden program
     });
     _engine.loop.slept.Subscribe(_life, [this](double seconds) { WakeUp(seconds); });
     _engine.loop.closing.Subscribe(_life, [this] {
@@ -64,7 +64,7 @@ void Game::Pause(bool paused) {
     }
 }
 
-// The device doesn't announce its sleep, so everybody is told only now that the player left when it began.
+// The device doesn't announce its sleep, so the pause that began with it is only announced now.
 void Game::WakeUp(double slept) {
     auto& time = _services->Get<foundation::TimeCheatPrevention>();
     time.lag = Duration::Seconds(slept);

@@ -5,13 +5,13 @@
 
 namespace app {
 
-// What the whole program is doing: starting, loading, changing towns, playing.
+// A phase of the whole program: starting, loading, changing towns, playing.
 class IGlobalState : public shell::IState {
 public:
     using KnownAs = Interfaces<shell::IState, IGlobalState>;
 };
 
-// Wants to know when the player looks away.
+// Is told when the player leaves the game for a while, and when they are back.
 class IPausableState {
 public:
     virtual ~IPausableState() = default;

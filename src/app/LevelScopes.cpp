@@ -35,7 +35,7 @@ void LevelScopes::OpenValley(std::string_view name) {
     Install(*_valley, NamedIn(valley, FeatureClasses()));
     _valley->Start();
     _engine.stage.SceneFilled(_valley->Get<Scene>());
-    // The colour of the valley's edge goes on beside the valley.
+    // Beside the valley, the screen has the colour of the valley's edge.
     const scene::ValleyScene& scene = _valley->Get<scene::ValleyScene>();
     _engine.loop.background = _engine.kit.Recoloured("#4B8C38"_color, scene.Document().colours);
 }

@@ -66,7 +66,7 @@ void LoadModels(shell::LoaderController& loader, shell::DefinitionsHolder& defin
     definitions.Load(platform.documents);
 }
 
-// However slowly the platform answers, nobody waits for it longer than this.
+// The game starts even if the platform doesn't answer.
 Promise<> StartSdk(Lifetime&, Maybe<sdk::IPlatformSDK> sdk, Clock& clock) {
     constexpr double longest = 10;  // seconds that the start waits for the platform
     if (sdk) {
@@ -124,7 +124,7 @@ void SaveNewUser(shell::LoaderController& loader, const persistence::ProfileCont
         storage.miniGameRequirePresentation = platform.config.IsGeneralBuild();
         saves.Serialize(false);
     } else {
-        saves.Deserialize();  // also whether the player's first night is still to come
+        saves.Deserialize();  // reads miniGameRequirePresentation for EnterScene, too
     }
 }
 

@@ -23,7 +23,7 @@ struct GameGlobalConfig;
 
 namespace app {
 
-// What the game finds when it starts: the device, and what is particular to this build.
+// The game's surroundings: the device, and everything that is particular to this build.
 struct Platform {
     Application& application;
     shell::GameGlobalConfig& config;

@@ -12,7 +12,7 @@ TypeList NamedIn(std::span<const std::string_view> table, const TypeList& classe
 
 TypeList Without(const TypeList& classes, const TypeList& some);
 
-// Fills a scope. Classes that need what nobody provides are logged and left out, so that the rest can run.
+// Fills a scope. Classes that lack something they need are logged and left out, so that the rest can run.
 void Install(Scope& scope, const TypeList& classes);
 
 }  // namespace app

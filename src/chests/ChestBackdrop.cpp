@@ -32,7 +32,7 @@ Promise<> ChestBackdrop::Prepare(Lifetime&) {
     _view->SetBgImage(_picture);
 }
 
-// If so, the farm stays dark in between, and there is no moment to take a picture of it.
+// Whether another window is still visible: the farm then stays dark, so no picture of it can be taken.
 bool ChestBackdrop::FollowsWindow() const {
     return std::ranges::any_of(_view->Owner().Parent()->Children(), [](const auto& one) {
         const WindowView* window = one->template Find<WindowView>();

@@ -13,7 +13,7 @@ namespace chests {
 
 class ChestView;
 
-// A picture of the farm stands in for it behind an open chest, and stays while one chest follows another.
+// Replaces the farm by a picture of it behind an open chest, also while one chest follows another.
 class ChestBackdrop {
 public:
     ChestBackdrop(Lifetime& scopeLife, shell::ViewContainer<ChestView> view, Loop& loop,

@@ -36,7 +36,7 @@ public:
                shell::IAssetProvider& assets, foundation::ObjectPool& pool, Views& views)
         : _view(view), _factory(factory), _game(game), _assets(assets), _pool(pool), _views(views) {}
 
-    // Leaves out what has no card, so that pages are full.
+    // Leaves out rewards without a card, so that pages are full.
     definitions::RewardList InOrder(const definitions::RewardList& rewards) const;
 
     void Prepare(std::span<const definitions::Reward> rewards);  // replaces the former cards

@@ -141,8 +141,8 @@ struct Dealer {
     RewardList DealAll(ManagerCardType own) {
         Deal(left, own);
 
-        // What the rule's own kind can't use is split between the two others. What one of these can't use
-        // goes to the other.
+        // Cards that the rule's own kind can't use are split between the two others. If one of these can't
+        // use its share, the rest goes to the other.
         using enum ManagerCardType;
         const ManagerCardType first = own == Manager ? Animal : Manager;
         const ManagerCardType second = own == Device ? Animal : Device;
@@ -150,7 +150,7 @@ struct Dealer {
         Deal(left, second);
         Deal(left, first);
 
-        // What nobody can use goes to the rule's own kind, as if they could.
+        // Cards that nobody can use go to the rule's own kind all the same.
         for (Candidate& manager : managers) {
             manager.need = left;
         }
@@ -158,7 +158,7 @@ struct Dealer {
         return dealt;
     }
 
-    // What one manager can't use goes to others of the same kind.
+    // Cards that one manager can't use go to others of the same kind.
     void Deal(int cards, ManagerCardType kind) {
         for (auto inNeed = InNeed(kind); cards > 0 && !inNeed.empty(); inNeed = InNeed(kind)) {
             for (const auto& [manager, share] : Split(cards, wanted, inNeed, random)) {

@@ -26,12 +26,12 @@ struct ChestConditionalCtx {
     const shell::DefinitionsHolder& definitions;
     IRandom& random;
     Entity contextData = {};                       // on whose behalf it is given, such as a collection
-    const economy::ICampaign* campaign = nullptr;  // tells whose managers count when an event has just ended
+    const economy::ICampaign* campaign = nullptr;  // whose town counts when an event has just ended
     std::optional<int> town = {};                  // where it is opened, if not in the player's
     definitions::RewardList contents = {};         // what already lies in the chest
 };
 
-// Draws the share of one rule now. It is smaller, or empty, if there is too little to choose from.
+// Draws what one rule adds to a chest: less, or nothing, if there is too little to choose from.
 definitions::RewardList GetRewards(const definitions::ChestConditional& rule, const ChestConditionalCtx& ctx);
 
 // The whole contents: the rules in their order, then what was bought together with the chest. A rule that

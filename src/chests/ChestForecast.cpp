@@ -23,8 +23,8 @@ namespace chests {
 
 namespace {
 
-// A rule first draws how many cards there are, then how many managers share them. Who gets them doesn't
-// matter here.
+// Fixes what a rule draws first: how many cards there are, and how many managers share them. Who gets them
+// doesn't matter here.
 class Chance final : public IRandom {
 public:
     Chance(double cards, double spread) : _next(cards), _spread(spread) {}

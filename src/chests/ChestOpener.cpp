@@ -92,7 +92,7 @@ void ChestOpener::ShowMissed(std::shared_ptr<const PackReward> contents) {
     TellCounters();
 }
 
-// A new manager is news besides the cards. It waits until the player has left the last chest.
+// New managers are announced in addition to their cards, when the player has left the last chest.
 void ChestOpener::AnnounceManagers(const RewardList& rewards) {
     for (const Reward& reward : rewards) {
         if (dynamic_cast<const ManagersCardReward*>(reward.get())) {

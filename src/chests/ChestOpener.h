@@ -26,9 +26,9 @@ namespace chests {
 
 class ChestPayout;
 
-// Gives players what is in their chests. They see it one chest after another, as soon as there is a farm to
-// come back to: a chest may be given while the town is still being opened. Until then the counters leave it
-// out.
+// Gives players what is in their chests, and shows the chests one after another as soon as there is a farm to
+// come back to: a chest may be given while the town is still being opened. The counters leave out what is in
+// a chest until it has been shown.
 class ChestOpener final : public ITick {
 public:
     using Chest = std::shared_ptr<const definitions::ChestReward>;
@@ -39,7 +39,7 @@ public:
                 ChestOpenMediator& opening);
 
     // When this returns, the player has the contents and they are saved. It throws when there was nothing to
-    // give. Done when the player has left the chest.
+    // give. The promise is done when the player has left the chest.
     Promise<> Open(Chest chest, Entity context, definitions::RewardViewOptions options);
 
     // Opens a chest that was given in a run that ended before the player saw it.

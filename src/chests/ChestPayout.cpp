@@ -63,7 +63,7 @@ RewardList ChestPayout::Give(const ChestReward& chest, Entity context) {
     return given;
 }
 
-// The contents of a chest inside the chest come out with the rest, and equal things as one.
+// A chest inside the chest adds its contents to the rest. Equal rewards are put together.
 RewardList ChestPayout::Draw(const ChestReward& chest, Entity context) const {
     RewardList contents;
     for (const Reward& reward : GetRewards(chest, {_game, _definitions, _random, context, &_campaign})) {

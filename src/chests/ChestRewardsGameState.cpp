@@ -24,7 +24,7 @@ bool ChestRewardsGameState::EndsWithAds(const OpenedChest& opened) const {
            Has(opened.options, definitions::RewardViewOptions::ShowAds);
 }
 
-// The farm turns the sound on again, so the advertisement comes after it.
+// Going back to the farm turns the sound on again, so the advertisement starts after that.
 void ChestRewardsGameState::Collect(bool endsWithAds) {
     _history.GoBackFrom(*this);
     if (endsWithAds) {

@@ -11,14 +11,14 @@ class Label;
 
 namespace chests {
 
-// What flies out of a chest: a card that turns its face up when it has landed.
+// A card that flies out of a chest and turns its face up when it has landed.
 class RewardItemView final : public Component, public foundation::IPoolable {
 public:
     void Visit(Fields& f);
 
     void SetFlipped(bool isFlipped);  // with its back up
 
-    // The face came from that pool, and goes back there with the card.
+    // Sets the card's face, which goes back to that pool together with the card.
     void SetItemView(Object& item, foundation::ObjectPool& pool);
     Object& Content() const { return *_content; }
 

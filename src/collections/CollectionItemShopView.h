@@ -50,9 +50,9 @@ private:
     Ref<ui::UIMaterialReplace> _materialReplace;
     Ref<Label> _buttonTxt;
     Ref<Object> _itemViewRoot;
-    float _buttonHeight = 0;  // what each of them adds to the window
-    float _warningHeight = 0;
-    float _height = 0;  // without them
+    float _buttonHeight = 0;   // that the button adds to the window
+    float _warningHeight = 0;  // that the warning adds
+    float _height = 0;         // without them
 };
 
 }  // namespace collections

@@ -11,7 +11,7 @@ struct CollectionItemModelBase;
 
 namespace collections {
 
-// What a collection's card is drawn on: sprites as the game's data names them, and the colour of its kind.
+// The sprites behind and around a collection's card, named as in the data, and the colour of its kind.
 std::string_view GetCollectionItemBg(const definitions::CollectionItemModelBase& item);
 std::string_view GetCollectionItemFg(const definitions::CollectionItemModelBase& item);
 Color GetCollectionItemColor(definitions::CollectionType type);

@@ -74,7 +74,7 @@ void CollectionsGameState::OnEnter() {
     UpdateView();
 }
 
-// One purchase changes many counts, and what it brings is shown once its notice has gone.
+// One purchase changes many counts. They are shown together, once its notice has gone.
 void CollectionsGameState::Update() {
     if (_isChanged && !_notices.IsActive()) {
         UpdateView();
@@ -90,7 +90,7 @@ void CollectionsGameState::OnShowWindow(bool isGoingBack) {
     _view->Show(isGoingBack);
 }
 
-// The rows go with the window and not before it.
+// The rows stay until the window has disappeared.
 void CollectionsGameState::OnCloseWindow() {
     for (const Ref<CollectionListView>& view : _spawnedViews) {
         view->Cleanup();

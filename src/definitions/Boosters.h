@@ -16,7 +16,7 @@ struct BoosterDef {
     std::string id;
     int durationInMin = 0;      // how long it lasts, even while the game is closed
     float multiplier = 0;       // how strong it is
-    bool isMultiplier = false;  // otherwise all such values are added up first
+    bool isMultiplier = false;  // whether it multiplies the sum of the others, or is added to it
     bool isInfinitive = false;  // it never ends
     std::string viewName;
 };

@@ -110,22 +110,22 @@ private:
     std::string DumpInfo() const override;
 };
 
-// What makes an event likelier than its weight says. A factor of 0 or less does nothing.
+// Factors that make an event likelier than its weight says. One of 0 or less does nothing.
 struct CoefficientHighPriorityModel {
     void Visit(Fields& f);
 
-    // When this many loads wait in front of the barn or the train: events for that building. Events for what
-    // comes before it wait until the goods are gone.
+    // While this many loads wait in front of the barn or the train, a boost for that building is likelier,
+    // and no boost comes for the buildings before it.
     int minRequiredWagonsForAccumulateResourcesToBarn = 0;
     float barnIncreaseChanceMultiplier = 0;
     int minRequiredTrainsForAccumulateResourcesFromBarn = 0;
     float trainIncreaseChanceMultiplier = 0;
-    // For players without advertisements, or for those with them while a manager waits for pies.
+    // Three for players who have removed advertisements, and one for others while a manager waits for pies.
     float noAdsPurchasedHardRewardChanceMultiplier = 0;
     float noAdsPurchasedPieRewardChanceMultiplier = 0;
     float noAdsPurchasedManagerRewardChanceMultiplier = 0;
     float noAdsNotPurchasedPieChanceMultiplier = 0;
-    // A bonus for one farm goes to one of the last farms, and is this much likelier for the very last.
+    // A boost for one farm goes to one of the last farms. The factor makes the very last one likelier.
     int numLastFarmsForBonus = 0;
     float lastFarmChanceMultiplier = 0;
 };

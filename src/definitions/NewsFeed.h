@@ -24,7 +24,7 @@ struct NewsFeedPhrases {
     std::vector<std::string> phrases;
 };
 
-// The lines of news that run over the screen.
+// The news feed: lines that run over the screen. Nothing uses it yet.
 struct NewsFeedModel {
     void Visit(Fields& f);
     std::vector<NewsFeedPhrases> GetPhrasesArray() const;  // by FeedType

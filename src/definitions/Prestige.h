@@ -5,7 +5,7 @@
 
 namespace definitions {
 
-// What a player gets for starting a city over to gain fame.
+// What a player gets for starting a city over to gain fame. Nothing uses it yet.
 struct BasePrestigeVariantModel {
     void Visit(Fields& f);
 

@@ -32,7 +32,7 @@ protected:
     ~IMultiplicablePrice() = default;
 };
 
-// The price for that many of what it buys. One that can't be multiplied stays the same, and that is logged.
+// The price of several pieces. One that can't be multiplied stays the same, and that is logged.
 Price GetMultiplied(const Price& price, int amount);
 
 struct SoftCurrencyPrice final : IPrice, IMultiplicablePrice {
@@ -63,7 +63,7 @@ class DiscountPrice : public IPrice {
 public:
     double Amount() const { return _realAmount.value_or(_amount); }
 
-    // What remains to be paid, in percent of the whole price.
+    // Leaves this many percent of the whole price to be paid.
     void ApplyDiscount(double percent);
 
     void Visit(Fields& f);

@@ -18,7 +18,7 @@ std::span<const EnumName> NamesOf(SoundQuartersEnum);
 using Curve = std::vector<Vec2>;
 float ValueAt(const Curve& curve, float x);
 
-// What a part of the town sounds like.
+// What a part of the town sounds like. Nothing uses it yet.
 struct QuarterSoundModel {
     void Visit(Fields& f);
 

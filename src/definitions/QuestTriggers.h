@@ -6,7 +6,7 @@
 
 namespace definitions {
 
-// Goals: a quantity of the world, and what it has to reach.
+// A goal: a quantity of the world, and the amount that it has to reach.
 struct TargetTrigger : IQuestTrigger {
     void Visit(Fields& f);
 

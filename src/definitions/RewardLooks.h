@@ -19,7 +19,7 @@ struct RewardLook {
 };
 const RewardLook& LookOf(const IReward& reward);
 
-// How much a reward gives, and how players read that: 0 and "" for what isn't counted, such as a chest.
+// How much a reward gives, and the text for players. 0 and "" if it isn't counted, such as a chest.
 double AmountOf(const IReward& reward);
 std::string AmountText(const IReward& reward);
 

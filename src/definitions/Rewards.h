@@ -153,7 +153,7 @@ struct BoosterReward final : IReward {
     std::shared_ptr<const BoosterDef> boosterModel;
 };
 
-// What the buyer keeps for ever. Each has a picture, a title and a button on the main screen.
+// Rewards that the buyer keeps for ever, with a picture and a title. Some have a button on the main screen.
 struct LastingReward : IReward, ITitledRewardNotice {
     void Visit(Fields& f);
     std::string ViewId() const override { return viewId; }
@@ -194,7 +194,7 @@ struct OfflineIncomeTimeReward final : LastingReward {
     std::string ToString() const override { return "OfflineIncomeTimeReward"; }
 };
 
-// Its rules draw the contents when it is opened. Anything bought together with it lies on top.
+// Its rules draw the contents when it is opened. Rewards that come together with it are added to them.
 struct ChestReward final : IReward, IAnalyticsItem {
     ChestReward() = default;
     ChestReward(std::string term, std::string viewId,
@@ -259,7 +259,7 @@ struct ShownReward : IReward {
 struct OfferChestReward final : ShownReward {};     // a chest inside a pack
 struct OfferCurrencyReward final : ShownReward {};  // money inside a pack
 
-// What the offers of the event channels promise.
+// Rewards that the offers of the event channels promise.
 struct FarmBuildingProductionIncreaseEventReward final : ShownReward {};
 struct BuildingTypeProductionIncreaseEventReward final : ShownReward {};
 struct BuildingDurationDecreaseEventReward final : ShownReward {};

@@ -41,8 +41,8 @@ struct ThematicEventsRanksSetModel {
     std::vector<ThematicEventsRankModel> ranks;
 };
 
-// The event's leaderboard shows no names or real scores of other players, but what they would have earned by
-// now. This is a part of it, such as the top tenth.
+// The event's leaderboard has no real scores of other players: it assumes how fast they finish quests. A tier
+// is a part of it, such as the top tenth.
 struct ThematicEventsLeaderboardTierModel {
     void Visit(Fields& f);
 

@@ -123,7 +123,7 @@ struct ShowText : ITutorialActionNode {  // in the small bubble
 };
 struct HideText : ITutorialActionNode {};
 
-// Somebody speaks: who, and what.
+// Lets a character speak.
 struct DisplayNpcMonologue : ITutorialActionNode {
     void Visit(Fields& f);
     NpcType npcType{};

@@ -41,7 +41,7 @@ struct StepCompletedNode : ITutorialTriggerNode {
     int id = 0;
 };
 
-// A goal such as quests have is reached; no quest needs to ask for it.
+// A goal is reached, even if no quest asks for it.
 struct QuestTutorialTriggerNode : ITutorialTriggerNode {
     void Visit(Fields& f);
     std::shared_ptr<const IQuestTrigger> trigger;

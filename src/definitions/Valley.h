@@ -19,7 +19,7 @@ struct Valley {
         std::string side;
         Vec2 at;      // the point on the ground
         Vec2i wait;   // the cell of the road where the cart stops
-        Vec2i end;    // of the barn: the last cell of the measured road
+        Vec2i end;    // of the barn: the last cell of the road
         Vec2 money;   // where coins fly up
         Vec2 camera;  // what the camera looks at
 

@@ -10,7 +10,7 @@ namespace economy {
 
 using namespace world;
 
-// A boost takes effect as soon as it has time to run.
+// Marks boosts as active once they run.
 class BoosterActiveSystem final : public System {
 public:
     explicit BoosterActiveSystem(GameWorld& game)

@@ -18,7 +18,7 @@ class GameWorld;
 
 namespace economy {
 
-// What a building earns, how long it takes and what it costs, given its level and everything else that
+// Computes what a building earns and costs, and how long it takes, from its level and everything else that
 // matters. Writes the figures that the buildings work with.
 class BuildingParamController {
 public:

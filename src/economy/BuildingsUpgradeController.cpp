@@ -49,7 +49,7 @@ Promise<Deal> BuildingsUpgradeController::BuyUpgrade(Entity building) {
         return Deal::Refused;
     }
     return _purchases.Buy({.prices = {offer->price},
-                           .give = [this, building, target = offer->targetLevel] {  // what the price was for
+                           .give = [this, building, target = offer->targetLevel] {  // the level paid for
                                SetLevel(building,
                                         std::max(target, building.Get<BuildingConfig>().upgradeCount));
                            }});

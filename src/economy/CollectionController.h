@@ -25,7 +25,7 @@ class IFinanceProcessor;
 class IPurchaseTracker;
 enum class Deal;
 
-// What there is to see of a collection at this moment.
+// The present state of a collection, for its view.
 struct CollectionStateViewModel {
     int id;
     Entity entity;

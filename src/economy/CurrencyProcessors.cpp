@@ -42,7 +42,7 @@ Number MoneyOf(const T& priceOrReward) {
 BigInt Valid(BigInt amount) { return amount; }
 double Valid(double amount) { return Finite(amount); }
 
-// Discounts leave fractions that no counter shows. A balance that reads as enough is enough.
+// Discounts leave fractions that no counter shows. They must not keep a player from paying.
 bool IsEnoughFor(const BigInt& price, const BigInt& balance) { return balance >= price; }
 bool IsEnoughFor(double price, double balance) {
     constexpr double unseen = .001;
@@ -123,7 +123,7 @@ protected:
         SetBalance(sum);
     }
 
-    // Elsewhere, what belongs to an event would be lost: the next event begins at 0.
+    // An event's own rewards would be lost in any other town: the next event begins at 0.
     bool IsEventTown() const { return _worlds.Game()->Has<UseEventPieCurrency>(); }
 
     Promise<std::string> PriceLabel(const P& price) override {

@@ -9,7 +9,7 @@ class BigInt;
 
 namespace economy {
 
-// What statistics hear of the money that players care about most.
+// Signals about money, cards and managers, for statistics.
 struct FinanceNews {
     // Raised before the balance changes.
     struct Currency {

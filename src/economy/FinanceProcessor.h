@@ -45,7 +45,7 @@ public:
     // reward can't be granted here.
     Promise<> PayFor(std::vector<definitions::Price> prices, definitions::Reward bought);
 
-    // Gives back what was paid in vain, as if it had never been paid. A video stays watched.
+    // Gives back the prices of a failed purchase, as if they had never been paid. A video stays watched.
     void PutBack(std::span<const definitions::Price> prices);
 
     using IFinanceProcessor::Process;
@@ -59,7 +59,7 @@ public:
 
     Lifetime& Town() { return _level.Running() ? _level.Life() : life; }  // ends when the level does
 
-    // The same reward, but it will bring what it is worth now, whenever it is given.
+    // The same reward, fixed at what it is worth now, even if it is given later.
     definitions::Reward AsGivenNow(definitions::Reward reward) const;
 
     // False for an unknown kind of reward, for one that belongs to something that isn't in this town, and for
@@ -87,7 +87,7 @@ private:
     // The first price that the player can't pay; then nothing was taken. Null when all are paid.
     Promise<definitions::Price> PayAll(std::vector<definitions::Price> prices, definitions::Reward bought);
     Promise<> Pay(definitions::Price price, definitions::Reward bought);
-    void Grant(definitions::Reward& reward);  // then notes in the reward what it brought
+    void Grant(definitions::Reward& reward);  // and notes in the reward what it brings
     void GrantOne(definitions::Reward reward, definitions::RewardViewOptions options);
     void GrantPack(const definitions::PackReward& pack);  // without a chest
     Promise<> OpenEach(const definitions::RewardList& chests, Entity context,

@@ -15,7 +15,7 @@ public:
     void SubscribeEnoughChanged(Lifetime&, const definitions::Price&, Callback<void(bool)>) override {}
     Promise<> Process(definitions::Reward, Entity, definitions::RewardViewOptions) override { return {}; }
 
-    // The names of their classes.
+    // Labels are the names of the classes.
     Promise<std::string> GetLabel(definitions::Price price) override;
     Promise<std::string> GetLabel(definitions::Reward reward) override;
 };

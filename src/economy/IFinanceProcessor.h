@@ -10,7 +10,8 @@
 
 namespace economy {
 
-// Knows what everything costs and brings. The price that it names is exactly what the purchase tracker takes.
+// Tells whether a price can be paid, labels prices and rewards, and grants rewards. The purchase tracker
+// takes exactly what the label says.
 class IFinanceProcessor {
 public:
     virtual ~IFinanceProcessor() = default;

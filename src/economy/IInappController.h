@@ -55,8 +55,8 @@ struct ResultPurchase {
 
 // The store in which products are bought for real money.
 //
-// A payment is reported until it is confirmed, in later runs, too. So it is confirmed only when what it
-// bought is safe in the player's save.
+// A payment is reported until it is confirmed, even in later runs. So it is confirmed only when the player's
+// save contains what was bought.
 class IInappController {
 public:
     virtual ~IInappController() = default;

@@ -73,14 +73,15 @@ public:
     }
 
     void AfterLevelLoaded(Lifetime& level) override {
-        // What the buying code of the last town would have granted is now left to the shop.
+        // Purchases without a noted reward were left to the code that started them. It ended with its town,
+        // so now the shop says what to grant.
         std::erase_if(_payments, [this](const auto& one) { return !_pending.RewardFor(one.first); });
         for (auto& [_, payment] : _payments) {
             payment.isOfThisTown = false;
         }
         _town.Begin(level);
         if (_store) {
-            OpenFor(level);  // which the level doesn't wait for: the store may never answer
+            OpenFor(level);  // the level doesn't wait for it: the store may never answer
         }
     }
 
@@ -115,8 +116,8 @@ private:
         return payment;
     }
 
-    // What was paid for in another run or town waits until the player sees the farm: before that it would go
-    // unnoticed and couldn't be saved.
+    // Goods that were paid for in another run or town wait until the player sees the farm: before that they
+    // would go unnoticed and couldn't be saved.
     Promise<> OpenFor(Lifetime& level) {
         try {
             co_await _store->Initialize();
@@ -156,7 +157,7 @@ private:
         }
     }
 
-    // Each purchase leaves the list before it is delivered. What has no place in this town waits for another.
+    // A purchase leaves the list before it is delivered. One that can't be given here waits for another town.
     void DeliverBought() {
         std::deque<ResultPurchase> waiting;
         while (_town.Running() && !_bought.empty()) {
@@ -240,7 +241,7 @@ private:
     Maybe<IInappController> _store;
     Maybe<IInappGoods> _goods;
     std::map<std::string, Payment> _payments;  // by their products
-    std::deque<ResultPurchase> _bought;        // what the player doesn't have yet
+    std::deque<ResultPurchase> _bought;        // paid for, but not delivered yet
     Phase _town;                               // both end with the level
     Phase _open;                               // begins when the player sees the farm
 };

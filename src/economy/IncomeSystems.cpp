@@ -16,7 +16,7 @@ using namespace world;
 
 namespace {
 
-// What changes the rates of buildings.
+// Watches what changes the rates of buildings.
 void WatchRates(GameWorld& game, Collector& changes) {
     changes.Watch(game.Select<ManagerMultiplierIncome>());
     changes.Watch(game.Select<BoosterMultiplier>(), On::Both);

@@ -54,7 +54,7 @@ private:
     const shell::DefinitionsHolder& _definitions;
     ILocations& _locations;
     IRandom& _random;
-    mutable definitions::LevelModel _miniGame;  // which is in no list
+    mutable definitions::LevelModel _miniGame;  // not one of AllLevels
     bool _loadCompleted = false;
 };
 

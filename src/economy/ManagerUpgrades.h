@@ -22,7 +22,7 @@ int CardsToTheTop(Entity manager);
 
 void IncreaseUpgradeCount(world::GameWorld& game);  // a manager was hired or got a level
 
-// What a building shows of its managers: the best that can be done for any of them.
+// The mark for a building's managers: the best that can be done for any of them.
 world::BuildingManagerUpgradeNotifierState GetNotifierState(world::GameWorld& game,
                                                             IFinanceProcessor& finance, Entity building);
 

@@ -11,7 +11,7 @@ struct BaseBuildingModel;
 struct ManagersCardReward;
 }  // namespace definitions
 
-// What the player is told besides rewards, one notice after another.
+// The contents of notices, except those of rewards.
 namespace economy {
 
 // Any news. The texts are translated already.

@@ -131,7 +131,7 @@ public:
     explicit ResetBonusLevelFinanceProcessor(const EcsWorlds& worlds) : _worlds(worlds) {}
 
 private:
-    // Nobody pays for a wait that is over.
+    // There is nothing to buy once the wait is over.
     bool HasPlaceFor(const ResetBonusLevelReward& reward) override {
         return Find(reward.levelId).Has<GlobalTimer>();
     }

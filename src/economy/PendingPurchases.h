@@ -13,8 +13,8 @@ class EcsWorlds;
 
 namespace economy {
 
-// What the player is buying in the store, until the store has answered. The answer may come in a later run,
-// when nothing else remembers which manager the cards were for, and more than once. InappFinanceProcessor
+// What the player is buying in the store, until the store has answered. The answer may come more than once,
+// and in a later run, when nothing else remembers which manager the cards were for. InappFinanceProcessor
 // receives it and delivers the goods.
 class PendingPurchases {
 public:
@@ -37,7 +37,7 @@ private:
     Preferences& _preferences;
     const world::EcsWorlds& _worlds;
     std::map<std::string, definitions::Reward> _rewards;  // by their products
-    std::map<std::string, definitions::Reward> _earlier;  // replaced by these, but not delivered yet
+    std::map<std::string, definitions::Reward> _earlier;  // replaced in _rewards, but not delivered yet
 };
 
 }  // namespace economy

@@ -17,7 +17,7 @@ namespace economy {
 using namespace world;
 using definitions::BuildingResourceType;
 
-// What a new player begins with. An existing balance is kept, even if it is 0.
+// Gives new players the money to begin with. An existing balance is kept, even if it is 0.
 class PlayerInitializeSystem final : public System {
 public:
     PlayerInitializeSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)

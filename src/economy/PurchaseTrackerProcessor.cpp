@@ -18,7 +18,7 @@ using definitions::RewardViewOptions;
 
 namespace {
 
-// What the exception that is being handled means to the player.
+// Reports the exception that is being handled, and tells a fault from a refusal.
 Deal ReportedFailure() {
     ReportFailure(FailureKind::Flow, std::current_exception(), "a purchase");
     try {
@@ -66,7 +66,7 @@ Promise<> PurchaseTrackerProcessor::PayAndGive(Purchase purchase) {
     if (!town.Ended()) {  // in another town the income differs
         purchase.reward = promised;
     }
-    const SucceedPurchase bought = About(purchase);  // the player may leave the town during the notice
+    const SucceedPurchase bought = About(purchase);
     Promise<> given;
     try {
         if (purchase.give && !town.Ended()) {

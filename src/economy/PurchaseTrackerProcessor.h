@@ -13,7 +13,7 @@ class ISaver;
 class LevelsService;
 
 // Takes the price and gives what was bought in one save: if the game ends in between, the player has lost
-// nothing. What can't be given is paid back.
+// nothing. If it can't be given, the price is paid back.
 class PurchaseTrackerProcessor final : public IPurchaseTracker {
 public:
     PurchaseTrackerProcessor(Lifetime& scopeLife, FinanceProcessor& finance, const LevelsService& levels,

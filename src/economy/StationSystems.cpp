@@ -37,7 +37,7 @@ float SecondsToPayment(float trip) { return trip / 14 * 1.5f + 2.5f; }
 
 }  // namespace
 
-// When the cart leaves the barn: not before a farm has goods.
+// Sends the cart off when the barn is asked for goods, but not before a farm has some.
 class BarnBuildingRequireGetSystem final : public System {
 public:
     explicit BarnBuildingRequireGetSystem(GameWorld& game)
@@ -75,7 +75,7 @@ private:
     Group& _asked;
 };
 
-// When the train is loaded and leaves. It waits while the barn is empty.
+// Loads the train and lets it leave. It waits while the barn is empty.
 class TrainBuildingRequireGetSystem final : public System {
 public:
     TrainBuildingRequireGetSystem(Lifetime& life, GameWorld& game, BuildingParamController& params)
@@ -165,7 +165,7 @@ private:
     Group& _back;
 };
 
-// The coins that a train brings.
+// Pays the player the coins that a train brings.
 class RequireCollectAccumulatedProductSystem final : public System {
 public:
     RequireCollectAccumulatedProductSystem(GameWorld& game, IFinanceProcessor& finance, const Places& places,
@@ -196,7 +196,7 @@ private:
     Group& _paying;
 };
 
-// What was in the train when the player left is paid when they return.
+// Goods that were in the train when the player left are paid for when they return.
 class TrainForceCollectSystem final : public System {
 public:
     TrainForceCollectSystem(GameWorld& game, IFinanceProcessor& finance)

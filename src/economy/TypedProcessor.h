@@ -20,8 +20,8 @@ public:
     virtual ~TypedProcessor() = default;
 
     virtual bool IsEnough(const definitions::IPrice& price) = 0;
-    // Call it only if IsEnough. The reward is what the buyer will then grant, or null: a payment that
-    // outlives the buyer has to know.
+    // Call it only if IsEnough. `bought` is the reward that the caller will then grant, or null: a payment
+    // that outlives the caller has to know it.
     virtual Promise<> Process(const definitions::IPrice& price, const definitions::Reward& bought) = 0;
 
     // Undoes a payment. It isn't reported and doesn't count as received.
@@ -29,7 +29,7 @@ public:
 
     virtual bool CanGrant(const definitions::IReward& reward) = 0;  // in this town
     virtual void Process(const definitions::IReward& reward) = 0;   // throws when it can't
-    // What a reward brings may depend on the moment, and the player may be told of it later and elsewhere.
+    // Fixes what the reward is worth at this moment: it may be given or announced later, in another town.
     virtual definitions::Reward AsGivenNow(definitions::Reward reward) { return reward; }
     virtual Promise<std::string> GetLabel(const definitions::IPrice& price) = 0;
     virtual Promise<std::string> GetLabel(const definitions::IReward& reward) = 0;

@@ -123,7 +123,8 @@ public:
     }
 
 private:
-    // Time may have run out before everything was moved. What the cart's delta owes is already in the barn's.
+    // Time may have run out before everything was moved. A negative delta of the cart is stock that the barn
+    // has already received.
     static void UnloadRest(Entity wagon, Entity barn) {
         Increase<DeltaAccumulatedProduct>(barn, ValueOf<DeltaAccumulatedProduct>(wagon));
         Increase<AccumulatedProduct>(barn, StockOf(wagon));

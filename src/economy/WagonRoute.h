@@ -12,7 +12,7 @@ namespace economy {
 
 // Where the cart has something to fetch, and how long that takes. It never loads at unique farms.
 
-bool AvailableStartWagon(world::GameWorld& game, int barnNumber);  // stops at the first missing building
+bool AvailableStartWagon(world::GameWorld& game, int barnNumber);  // ignores buildings after a missing one
 bool AvailableGoToNextBuilding(world::GameWorld& game, Entity next);
 
 Entity GetWagonOf(world::GameWorld& game, int barnNumber);

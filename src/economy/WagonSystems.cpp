@@ -284,7 +284,7 @@ public:
     }
 
 private:
-    // Nearly full is enough: the cart doesn't drive on for what rounding or the last frame has left out.
+    // Nearly full is enough: the cart doesn't drive on for the little that rounding or a frame has left out.
     static bool IsFull(Entity wagon) {
         return StockOf(wagon) * 100 >= wagon.Get<Wagon>().resourcesLimit * 98;
     }

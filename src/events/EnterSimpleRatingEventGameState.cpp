@@ -96,7 +96,7 @@ void EnterSimpleRatingEventGameState::Fill() {
     FillRewards();
 }
 
-// The best of what there is to win.
+// Shows the rewards of the highest ranks.
 void EnterSimpleRatingEventGameState::FillRewards() {
     const auto ranks = RanksWithReward(_event.Ranks());
     const auto& places = _view->RewardItemViews();

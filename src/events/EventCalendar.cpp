@@ -18,8 +18,8 @@ using State = ThematicEventStateType;
 
 namespace {
 
-// Also if it begins more than a day from now: the clock must have been wrong when it was started. The player
-// then gets what they earned, and today's events come.
+// An event that begins more than a day from now has ended, too: the clock must have been wrong when it was
+// started. The player then gets what they earned, and today's events come.
 bool HasEnded(const CurrentThematicEvent& event, DateTime now) {
     return now >= event.startDate + event.duration ||
            event.startDate - now > Duration::Seconds(Duration::secondsInDay);

@@ -20,7 +20,7 @@ enum class ThematicEventStateType;
 
 namespace events {
 
-// Which event is current, by the dates in the data. There is one at a time: it is announced, it runs, and
+// Chooses the current event by the dates in the data. There is one at a time: it is announced, it runs, and
 // when it is over it stays until the player has been given its prizes. All of that is saved.
 class EventCalendar {
 public:
@@ -31,7 +31,7 @@ public:
     bool Recall();
 
     void Update(DateTime now);
-    bool IsOver(DateTime now) const;  // and waits for the player
+    bool IsOver(DateTime now) const;  // it has ended and waits for the player
 
     // Switches to the running event, or else announces the next, unless the present one is still needed.
     void LookForNext(DateTime now);

@@ -25,7 +25,7 @@ bool EventIntroduction::IsDue() const {
     return CanEnter() && !_event.Get()->isVisited && _preferences.Text(introduced) != NameOf(*_event.Get());
 }
 
-// Players who looked before the event began still want to hear that it has.
+// Players who opened the window before the event began still hear that it has begun.
 void EventIntroduction::WindowShown() {
     if (CanEnter()) {
         _preferences.Set(introduced, NameOf(*_event.Get()));

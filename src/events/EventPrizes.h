@@ -18,8 +18,7 @@ class CurrentEvent;
 class ThematicEventsLeaderboardController;
 struct ThematicEventsPlayerLeaderboardData;
 
-// What a player takes home from an event: something for each rank, and something for their place, but nothing
-// for pies that are left over.
+// A player's prizes from an event: for each rank and for their place, but not for pies that are left over.
 class EventPrizes {
 public:
     struct Prize {

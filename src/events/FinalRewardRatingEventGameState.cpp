@@ -23,7 +23,7 @@ namespace events {
 namespace {
 
 constexpr double nextTaken = .06;  // seconds between one line and the next
-constexpr double allBegun = .5;    // seconds for all lines at most: long lists go on below the window's edge
+constexpr double allBegun = .5;    // seconds for all lines at most: the end of a long list is out of sight
 constexpr double lastTaken = .55;  // seconds from the last line until the rewards are given
 
 }  // namespace

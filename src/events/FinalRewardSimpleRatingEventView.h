@@ -35,7 +35,7 @@ public:
 private:
     void Created() override;
 
-    std::string _rewardItemTemplate;  // the view of one
+    std::string _rewardItemTemplate;  // the view for each reward
     Ref<Object> _rewardRoot;
     Ref<Graphic> _tint;
     std::vector<Ref<ui::UIGradientWorld>> _gradients;

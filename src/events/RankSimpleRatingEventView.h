@@ -44,7 +44,7 @@ public:
 
     void SetTimer(std::string_view text, std::string_view value);
     void SetOver(bool isOver);                                // instead of the time that is left
-    void SwapWindowType(RankTypeState type, bool isStarted);  // else it asks the player to enter the event
+    void SwapWindowType(RankTypeState type, bool isStarted);  // if not started, it asks the player to enter
     void ShowRankRow(std::size_t index);                      // with all above it scrolled out of sight
 
     void SetRank(int currentRank, std::string_view nextRank);

@@ -102,7 +102,8 @@ void ThematicEventController::OpenRanks() {
     _screens->Enter<RankSimpleRatingEventGameState>(RewardsLeaderboardWindowState::Rewards);
 }
 
-// Pointed at whenever the player comes to the event's farm, until they have found it or the event is over.
+// The ranks' button is pointed at whenever the player comes to the event's farm, until they have found it or
+// the event is over.
 bool ThematicEventController::IsButtonUnknown() const {
     return _pointsAtButton && _hints && _game.Has<world::UseEventPieCurrency>() &&
            _event.Is(world::ThematicEventStateType::Started) && _preferences.Int(tutorial::rankFound) == 0;

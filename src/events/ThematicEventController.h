@@ -33,7 +33,7 @@ class CurrentEvent;
 class EventIntroduction;
 class RankMainSimpleRatingEventItem;
 
-// What an event shows on the farm: that it has begun, and in its own town the player's rank.
+// Shows on the farm that an event has begun, and in the event's own town the player's rank.
 class ThematicEventController final : public states::IFarmListener, public states::IInterruption {
 public:
     ThematicEventController(world::GameWorld& game, const CurrentEvent& event,

@@ -23,9 +23,9 @@ public:
 
     Signal<> simpleEventClick;
 
-    void EnableInfoPanel(bool enabled);  // without it there is nothing to see
+    void EnableInfoPanel(bool enabled);  // without it the button can't be seen
     void SetStateText(std::string_view text, bool isLockedIcon);
-    void SetEventButtonVisual(bool isVisible);  // the event's own look, or that of an unknown one
+    void SetEventButtonVisual(bool isVisible);  // the event's own look, or the common one
     void SetEventIcon(std::string_view picture);
     void ShowLock(bool shown);
     void ShowBadge(bool shown);  // something waits for the player, so it also glows

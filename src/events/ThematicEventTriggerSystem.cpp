@@ -43,7 +43,7 @@ public:
         }
     }
 
-    // An event whose town the player has never seen ends without a word.
+    // The end of an event isn't announced to players who have never seen its town.
     void Execute() override {
         _untilRefresh -= _step.seconds;
         if (_untilRefresh >= 0) {
@@ -57,7 +57,7 @@ public:
         }
     }
 
-    // Elsewhere, players collect what they earned whenever they like.
+    // Only in the event's town: elsewhere, players collect their prizes whenever they like.
     Turn Waits() override {
         const bool isThere = _game.Has<world::UseEventPieCurrency>();
         return isThere && IsOver() && IsVisited() && IsQuiet() ? Turn::EventOver : Turn::None;

@@ -11,7 +11,8 @@
 #include <string>
 #include <type_traits>
 
-// Maps from anything to a number, taken as tables of amounts: what a player owns, what a thing costs.
+// Maps from anything to a number, taken as tables of amounts: what a player owns, what a thing costs. Nothing
+// uses these functions yet.
 namespace foundation {
 
 template<class Map>

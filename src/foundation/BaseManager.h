@@ -7,7 +7,7 @@
 
 namespace foundation {
 
-// A service that is started and stopped by hand, and may be started again.
+// A service that is started and stopped by hand, and may be started again. Nothing uses it yet.
 class BaseManager {
 public:
     virtual ~BaseManager() = default;

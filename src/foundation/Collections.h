@@ -11,7 +11,7 @@
 #include <type_traits>
 #include <vector>
 
-// What lists and maps often need and the standard library lacks.
+// Functions for lists and maps that the standard library lacks.
 namespace foundation {
 
 template<class T>

@@ -8,7 +8,7 @@ namespace foundation {
 
 // Lines that show developers where something is, in the coordinates of the object that has this component.
 // Depth is not seen. Each line lasts one frame: draw what should stay in every update. A shape needs at least
-// three sides.
+// three sides. Nothing uses this class yet.
 class Debug3D final : public Graphic {
 public:
     float width = .04f;

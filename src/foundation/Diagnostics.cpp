@@ -24,7 +24,7 @@ std::string Known(int number, std::string_view unit = "") {
     return number > 0 ? fmt::format("{}{}", number, unit) : "";
 }
 
-// What each log file says of the player's device and its graphics card.
+// The lines of each log file about the player's device and its graphics card.
 std::string ReportOf(const DeviceFacts& device) {
     const GraphicsFacts& graphics = device.graphics;
     const std::pair<std::string_view, std::string> lines[] = {

@@ -32,8 +32,8 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// Where crashes are reported: hears of every exception that nobody handled, for as long as it lives. One at a
-// time, these pass through the processors, the lowest priority first.
+// Reports crashes: every exception that nobody handled while this object lives passes through the processors,
+// one at a time, the lowest priority first.
 class ErrorHandler {
 public:
     ErrorHandler();

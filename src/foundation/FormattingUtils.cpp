@@ -14,7 +14,7 @@ namespace {
 
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
-// What can stand between the digits of a price. Many stores use a no-break space.
+// Marks that can stand between the digits of a price. Many stores use a no-break space.
 constexpr std::string_view marks[] = {".", ",", " ", "\u00A0", "\u202F", "\u2009", "'", "\u2019"};
 
 std::string_view MarkAt(std::string_view text) {
@@ -34,7 +34,7 @@ struct Number {
     int decimals = 0;
 };
 
-// What the text begins with: digits, and marks between them.
+// The number at the beginning of the text: digits, and marks between them.
 Number ReadNumber(std::string_view text) {
     Number number;
     std::string_view mark;

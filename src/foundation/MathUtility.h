@@ -2,6 +2,7 @@
 
 #include "engine/core/Geometry.h"
 
+// Nothing uses these functions yet.
 namespace foundation {
 
 constexpr int Square(Vec2i size) { return size.x * size.y; }  // how many cells that is

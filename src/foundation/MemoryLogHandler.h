@@ -10,7 +10,8 @@ class IDeviceClock;
 
 namespace foundation {
 
-// Keeps the latest lines that are logged while it lives, for a report that a player sends at once.
+// Keeps the latest lines that are logged while it lives, for a report that a player sends at once. Nothing
+// uses it yet.
 class MemoryLogHandler {
 public:
     // The size counts the bytes of the lines. When there is no more room, the oldest go.

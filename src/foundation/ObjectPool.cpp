@@ -15,7 +15,7 @@ constexpr bool Has(PoolParams params, PoolParams flag) {
     return (static_cast<int>(params) & static_cast<int>(flag)) != 0;
 }
 
-// What the users of a copy may change on its outermost object.
+// The members of a copy's outermost object that its users may change.
 struct Appearance {
     explicit Appearance(const Object& object)
         : name(object.name),

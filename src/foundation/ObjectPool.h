@@ -62,8 +62,8 @@ public:
     void Recycle(const Component* component, float delay = 0, PoolParams params = PoolParams::ClearParent);
     void Clear(const Object& parent);  // recycles its children, even those with a delay
 
-    // Forgets a view and destroys its free copies. Those in use are destroyed, too, or from now on belong to
-    // whoever has them.
+    // Forgets a view and destroys its free copies. Those in use are destroyed, too; without `destroyObjects`
+    // they belong to whoever has them.
     void RemovePool(std::string_view view, bool destroyObjects = true);
     void DestroyPool();  // all of them
 

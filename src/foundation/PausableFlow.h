@@ -11,6 +11,8 @@ enum class CoroutineState { InProgress, Paused, Completed };
 //
 //     PausableFlow walk(clock, [&](Lifetime& life, Clock& own) { return WalkHome(life, own, cow); });
 //     walk.Pause();
+//
+// So far only ProcessAggregator uses it.
 class PausableFlow {
 public:
     template<class F>

@@ -8,7 +8,7 @@
 
 namespace foundation {
 
-// The flows of one owner: each has a name, and all end with the owner.
+// The flows of one owner: each has a name, and all end with the owner. Nothing uses it yet.
 class ProcessAggregator {
 public:
     explicit ProcessAggregator(Clock& clock) : _clock(clock) {}

@@ -12,7 +12,7 @@ namespace {
 
 using Columns = RawTableRow::Columns;
 
-// What a wrong cell is reported with: its sheet and the line there.
+// The place of a row in error messages: its sheet and the line there.
 std::string LocationOf(std::string_view context, int row) { return fmt::format("{}[row={}]", context, row); }
 
 bool IsBlank(std::string_view text) { return Trim(text).empty(); }

@@ -7,7 +7,7 @@
 namespace foundation {
 
 // Tells when all requests have been answered, including those that were added meanwhile. A failure is an
-// answer, too, and is reported like any other that nobody looks at.
+// answer, too, and is reported like any other that nobody looks at. Nothing uses this class yet.
 class RequestTracker {
 public:
     template<class T>

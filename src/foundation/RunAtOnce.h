@@ -11,7 +11,7 @@ namespace foundation {
 //     RunAtOnce([&](Clock& clock) { return SayGoodbye(life, clock); });
 //
 // Only time passes meanwhile. A flow that waits for anything else fails here instead of holding up the game
-// for ever.
+// for ever. Nothing uses this function yet.
 template<class F>
 auto RunAtOnce(F start) {
     Clock clock;

@@ -10,12 +10,13 @@
 class Camera;
 class Loop;
 
+// Nothing uses these functions yet.
 namespace foundation {
 
-// What the player sees at the end of this frame.
+// A picture of the screen at the end of this frame.
 Promise<Bitmap> CaptureScreenshot(Loop& loop);
 
-// Saves at once what one of the loop's cameras alone sees, or would see from another position.
+// Saves at once the picture of a single camera of the loop, if wanted from another position.
 bool ExportScreenToPng(Loop& loop, Camera& camera, const std::string& path,
                        std::optional<Vec2> cameraPosition = std::nullopt);
 

@@ -9,6 +9,8 @@ namespace foundation {
 // return where to scroll to:
 //
 //     scroll.ScrollTo({0, span.PositionOfVisibility(place, height)});
+//
+// Nothing uses it yet.
 struct ScrollSpan {
     float viewport = 0;
     float content = 0;

@@ -9,7 +9,7 @@
 
 namespace foundation {
 
-// For a class that checks itself after it was read from a row. It throws what is wrong as the row's error.
+// For a class that checks itself after it was read from a row. It throws any mistake as the row's error.
 class IImportValidator {
 public:
     virtual ~IImportValidator() = default;

@@ -13,6 +13,7 @@ class Object;
 namespace foundation {
 
 // Traces calls and measures times while developers look for a fault. In players' builds it does nothing.
+// Nothing uses it yet.
 class TraceLog {
 public:
     struct Argument {

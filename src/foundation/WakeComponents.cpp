@@ -1,7 +1,7 @@
 #include "engine/stage/Stage.h"
 
-// Components of one line each, which only view files name. They act when their object is first active on the
-// stage.
+// Components of one line each, for view files; none uses them yet. They act when their object is first active
+// on the stage.
 namespace foundation {
 
 // For notes and samples that players never see.

@@ -368,7 +368,7 @@ private:
     Group& _offered;
 };
 
-// What a gift holds is drawn when its icon comes.
+// The contents of a gift are drawn when its icon appears.
 class EventChannelsRewardSystem final : public System {
 public:
     EventChannelsRewardSystem(GameWorld& game, EventRewards& rewards)

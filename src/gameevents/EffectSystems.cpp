@@ -4,7 +4,7 @@
 #include "world/EventChannels.h"
 #include "world/Infrastructure.h"
 
-// An effect that the player took for a while ends with its time, and its button goes with it.
+// The effects of events end when their time is over. Their buttons disappear with them.
 namespace gameevents {
 
 using namespace world;

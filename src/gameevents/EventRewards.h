@@ -15,8 +15,8 @@ class GameWorld;
 
 namespace gameevents {
 
-// What the gifts that are offered for a short time hold. Each time a gift is taken, the next of its rewards
-// gets its turn; towns of the same kind share that count.
+// The contents of the gifts that are offered for a short time. Each time a gift is taken, the next of its
+// rewards gets its turn; towns of the same kind share that count.
 class EventRewards {
 public:
     EventRewards(world::GameWorld& game, const economy::LevelsService& levels, IRandom& random);
@@ -25,7 +25,7 @@ public:
     definitions::Reward GenerateReward(Entity channel);
 
     definitions::Reward GetCurrentReward(Entity channel) const;
-    int GetAccumulatedBonusCount(Entity channel) const;  // the place of that reward among the event's
+    int GetAccumulatedBonusCount(Entity channel) const;  // the index of that reward in the event's list
     void RecordGameEvent(const std::string& channelId, const definitions::GameEventModel& event);
 
     bool HasManagers() const;  // who could get cards

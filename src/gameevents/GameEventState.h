@@ -60,8 +60,8 @@ public:
     void TellRewardGet(const definitions::GameEventModel& event) const;
 };
 
-// An event as it stood in its window. A purchase keeps all of it, because the player can be anywhere by the
-// time the payment is through.
+// An event as its window showed it. A purchase keeps a copy, because the player can be anywhere by the time
+// the payment is through.
 struct OfferedEvent {
     Entity channel;
     std::string channelId;

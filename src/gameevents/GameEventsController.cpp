@@ -55,7 +55,7 @@ bool Is(const Reward& reward) {
 
 using Event = GameEventModel;
 
-// Whom an event could be offered to.
+// All that decides whether an event can be offered.
 struct OfferedTo {
     const GameEventsController& rules;
     const GameWorld& game;
@@ -64,7 +64,7 @@ struct OfferedTo {
     double gain = GameEventsController::noticeable;  // that a boost has to bring at least
 };
 
-// What sets a kind of event apart.
+// The rules that differ from one kind of event to another.
 struct EventKind {
     std::type_index event;
     std::string (*adsId)(const Event& event) = nullptr;  // null: named like its class
@@ -95,7 +95,7 @@ std::string FactorOfFarm(const Event& event) {
     return "x" + ToText(static_cast<const FarmBuildingProductionIncreaseEventModel&>(event).multiplier);
 }
 
-// Whether it would help if all buildings that a boost is for made or carried twice as much.
+// Whether it would help if a boost doubled what its buildings make or carry.
 template<class Boost>
 bool IsNeeded(const OfferedTo& player, const Event& event) {
     const BuildingTypeEnum type = static_cast<const Boost&>(event).buildingAffected;

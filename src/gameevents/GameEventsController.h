@@ -54,7 +54,7 @@ public:
         const definitions::FarmBuildingProductionIncreaseEventModel& event) const;
     std::optional<int> FindFarmToRaise(const definitions::IncreaseBuildingLevelToStepEventModel& event) const;
 
-    // What stands on the icon of an offer or of a running boost.
+    // The text on the icon of an offer or of a running boost.
     std::string GetExtraText(Entity offer) const;
 
 private:
@@ -78,7 +78,7 @@ private:
 // How many of the levels in a gift its farm can still take.
 int LevelsFor(Entity farm, const definitions::IncreaseBuildingLevelToStepReward& gift);
 
-// What statistics and advertising call an event.
+// The name of an event in statistics and advertising.
 std::string GetOfferAdsId(const definitions::GameEventModel& event);
 
 }  // namespace gameevents

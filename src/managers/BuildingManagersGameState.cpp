@@ -77,7 +77,7 @@ Entity BuildingManagersGameState::FirstManager() const {
     return automation ? GetManagerEntity(_game, automation->id) : Entity();
 }
 
-// New cards change the building only a moment later.
+// Watches the building as well, because new cards change its income a moment later.
 void BuildingManagersGameState::Follow(Lifetime& staff) {
     _view->purchaseAutomationManagerClicked.Subscribe(staff, [this] { Press(); });
     _cards.Changed().Subscribe(staff, [this] { Fill(); });
@@ -108,7 +108,7 @@ bool BuildingManagersGameState::CanHire(Entity manager) const {
            !_building.Has<world::Automation>();
 }
 
-// What the button says, hire or upgrade, and whether it is grey because there aren't enough coins.
+// The button says hire or upgrade, and is grey while the player can't pay for it.
 void BuildingManagersGameState::ShowHireButton(Entity manager) {
     const int level = manager.Get<world::Manager>().level;
     const int required = RequiredLevel(_building);
@@ -135,7 +135,7 @@ void BuildingManagersGameState::ShowHireButton(Entity manager) {
                          : _texts.Translate(TermFor(manager, "Automating")));
 }
 
-// What the button does depends on how things are when it is pressed.
+// Hires the manager if that is possible by now, or else leads to the upgrade.
 void BuildingManagersGameState::Press() {
     const Entity manager = GetManagerEntity(_game, _building.Get<world::AutomationManager>().id);
     if (CanHire(manager)) {

@@ -65,8 +65,8 @@ Promise<> DetailedManagerGameState::ReturnAfterNews() {
     GoBack();
 }
 
-// The window stays while there is more to do in it, and the next tap on "Upgrade" works at once. But the
-// second of two quick taps isn't meant for what the first one brought up.
+// The window stays while there is more to do in it, and the next tap on "Upgrade" works at once. After the
+// last upgrade, the second of two quick taps doesn't close it.
 Promise<> DetailedManagerGameState::TryUpgradeManager() {
     if (_isDone) {
         GoBack();  // the player has seen enough
@@ -89,7 +89,7 @@ Promise<> DetailedManagerGameState::LeaveForFarm() {
     ShowOnFarm();
 }
 
-// Shows all new levels at once. A manager who can now be hired is soon welcomed there instead.
+// Shows the gain of all new levels together. A manager who can now be hired is welcomed on the farm instead.
 void DetailedManagerGameState::ShowOnFarm() {
     GoBack();
     if (!HasRequiredLevel(_shown)) {

@@ -22,7 +22,7 @@ namespace managers {
 
 class ManagerDetailedView;
 
-// What one manager's window says: name and portrait, how strong the manager is, and what is still missing.
+// Fills the window of one manager: name and portrait, how strong the manager is, and what is still missing.
 class DetailedManagerMediator {
 public:
     DetailedManagerMediator(shell::ViewContainer<ManagerDetailedView> view,

@@ -37,7 +37,7 @@ public:
     Promise<economy::Deal> Buy(Entity manager);  // when cards are missing, the player is told only that
     bool IsRaising() const { return _isRaising; }
 
-    // Only a player who leaves without the missing cards is offered some for real money.
+    // The missing cards. Only players who leave without them are offered some for real money.
     std::optional<definitions::ManagersCardPrice> TakeMissing() {
         return std::exchange(_missing, std::nullopt);
     }

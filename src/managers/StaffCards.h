@@ -37,7 +37,7 @@ public:
     ShopManagerItemView* ShowAutomationManager(Entity manager);  // null when there is no such manager
     void ShowOthers(Entity building);
 
-    Signal<>& Changed();  // what the cards say
+    Signal<>& Changed();  // raised when the cards need an Update
     void Update();
 
 private:

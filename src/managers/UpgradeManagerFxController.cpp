@@ -93,8 +93,8 @@ Promise<> UpgradeManagerFxController::Finished() {
     }
 }
 
-// NewAnimalGameState moves the camera, too. Below another screen it only ends with that screen, which may be
-// waiting for this effect. Whatever fails, the player gets the screen back.
+// Waits while NewAnimalGameState is the current screen, because it moves the camera, too. A screen above it
+// may be waiting for this effect. Whatever fails, the player gets the screen back.
 Promise<> UpgradeManagerFxController::PlayNext(Promise<> before) {
     co_await Any(before);
     while (_machine.IsActive<NewAnimalGameState>()) {

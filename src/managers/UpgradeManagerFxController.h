@@ -38,8 +38,8 @@ namespace managers {
 class ManagersItemViewFactory;
 class UpgradeManagerNoticeView;
 
-// Leaves only a farm in the light while its manager gets a new factor, one farm at a time. Each promise is
-// done at once when there is nothing to see.
+// Shows a manager's new factor at its farm, with all else in the dark, one farm at a time. Each promise is
+// done at once when there is nothing to show.
 class UpgradeManagerFxController {
 public:
     UpgradeManagerFxController(Lifetime& life, world::GameWorld& game, const economy::LevelsService& levels,
@@ -51,7 +51,7 @@ public:
     // Cuts earlier effects short, as a tap does.
     Promise<> ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier, float currentMultiplier);
     Promise<> ShowAfterOthers(Entity manager, float prevMultiplier, float currentMultiplier);
-    Promise<> Finished();  // all that were asked for
+    Promise<> Finished();  // all effects that were asked for
 
     Lifetime& life;
 

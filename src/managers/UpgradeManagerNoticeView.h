@@ -42,7 +42,7 @@ public:
     void ShowAnimal(std::string_view picture, Vec2 place, float multiplier);
 
     OptionalRef<Button> btnSkip;
-    Ref<Button> wholeScreen;  // does the same while it is active
+    Ref<Button> wholeScreen;  // a tap anywhere skips, too, while it is active
 
 private:
     void Created() override;

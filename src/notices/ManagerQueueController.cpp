@@ -56,8 +56,8 @@ public:
     Lifetime& life;
 
 private:
-    // The first cards hire a manager, who keeps them until the first promotion. Cards of an event that are
-    // only announced at home hire nobody there: that manager is news in the event's town.
+    // The first cards hire a manager, who keeps them until the first promotion. The cards of an event stay in
+    // its town: if they are announced elsewhere, the manager isn't new there.
     bool IsNew(const ManagerNoticeModel& news) const {
         const Entity manager = Find(news);
         const int cards = world::ValueOf<world::CountCards>(manager);

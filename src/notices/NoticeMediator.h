@@ -32,8 +32,8 @@ class NoticeDontEnoughHard;
 class NoticeDontEnoughPie;
 class NoticeView;
 
-// Explains why something can't be paid, and offers a way to what is missing. Coins have no such window: their
-// counter shakes its head (`Counter.anim`).
+// Explains why something can't be paid, and offers a way to get what is missing. Coins have no such window:
+// their counter shakes (`Counter.anim`).
 class NoticeMediator {
 public:
     NoticeMediator(Lifetime& life, world::GameWorld& game, economy::IFinanceProcessor& finance,

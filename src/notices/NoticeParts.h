@@ -9,7 +9,7 @@ class Figure;
 class Graphic;
 class Label;
 
-// What stands in the notice of a reward in place of a picture.
+// Views that stand in the notice of a reward in place of a picture.
 namespace notices {
 
 class ExtraBuildingLevelNoticeView final : public Component {

@@ -44,7 +44,7 @@ private:
     NoticeRewardScreen& _window;
 };
 
-// What an absence has earned, multiplied for a video or gems. Then the coins fly.
+// The earnings of an absence, multiplied for a video or gems. Then the coins fly.
 class WelcomeBackRewardQueueController final
     : public BaseRewardNoticeQueueController<WelcomeBackNoticeRewardModel> {
 public:

@@ -124,7 +124,7 @@ void NoticeRewardScreen::PlayWhenLanded(std::string_view clip) {
     }
 }
 
-// The notice can be read, however quickly the player taps.
+// Early taps don't count, so that the notice can be read.
 Promise<> NoticeRewardScreen::ShowUntilTapped(Lifetime&) {
     _view->Celebrate();
     _view->Show();

@@ -44,12 +44,12 @@ public:
           _rewardCards(rewardCards),
           _managerCards(managerCards) {}
 
-    // Empties it. What the last notice has put into it goes back to the pool only now, so that it doesn't
+    // Empties the window. The parts of the last notice go back to the pool only now, so that they don't
     // vanish before the window does.
     NoticeRewardView& Begin();
     // The same with a picture. Null when it is missing: then there is nothing to show.
     NoticeRewardView* BeginWithSprite(std::string_view name);
-    // And with cards, side by side. False, and logged, when there is none.
+    // The same with cards, side by side. False, and logged, when there is none.
     bool BeginWithReward(const definitions::IReward& reward);
     bool BeginWithRewards(const definitions::RewardList& rewards);
     bool BeginWithManagers(const std::vector<Entity>& managers);
@@ -60,7 +60,7 @@ public:
         return SpawnObject(view).template Require<T>();
     }
 
-    // Plays the clip on what stands in place of a picture, when that has landed.
+    // Plays the clip on the cards that stand in place of a picture, when they have landed.
     void PlayWhenLanded(std::string_view clip);
 
     Promise<> ShowUntilTapped(Lifetime& chain);

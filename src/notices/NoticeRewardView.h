@@ -25,7 +25,7 @@ public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return true; }
 
-    void Clear();  // of all that the last notice has said
+    void Clear();  // hides all parts of the last notice
     void SetTitle(std::string_view title);
     void SetItemName(std::string_view itemName, std::string_view itemDescription);
     void SetSprite(std::string_view picture);

@@ -28,7 +28,7 @@ public:
     bool IsOpen() const { return _question != nullptr; }
 
     void SetDescription(std::string_view text);
-    void LeadToShop(bool isSold);  // otherwise it says where else to get what is missing, if its view can
+    void LeadToShop(bool isSold);  // if not, some windows say where else to get what is missing
     void InteractableAcceptButton(bool isInteractable);
 
     Lifetime& Question() { return *_question; }  // ends when the window closes

@@ -26,8 +26,8 @@ namespace notices {
 class RewardNoticeController;
 
 // Rewards that the player has received but not seen yet. They are saved together with what they gave, so that
-// the next start shows them if the game ends first. What lay in a chest is a pack that is shown via a chest.
-// A manager's cards stand for the introduction of that manager.
+// the next start shows them if the game ends first. The contents of a chest are kept as a pack that is shown
+// via a chest. A manager's cards stand for the introduction of that manager.
 class RewardMemory final : public world::ILevelStart {
 public:
     RewardMemory(Lifetime& scopeLife, world::GameWorld& game, Later<economy::ISaver> saver,

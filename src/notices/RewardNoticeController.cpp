@@ -126,7 +126,7 @@ Promise<> RewardNoticeController::DequeAll() {
     return _isActive ? _allSeen.Get() : Promise<>();
 }
 
-// During a lesson news waits. A chest that waits, too, ends the chain, because it can't open before that.
+// During a lesson, news waits. A chest that wants to open ends the chain, because it can't open before that.
 Promise<> RewardNoticeController::ShowAll(Lifetime& chain) {
     if (_tutorial.HasGreeting()) {
         co_await _clock.Real(townIsSeen);

@@ -103,7 +103,7 @@ private:
         return _window.ShowUntilTapped(chain);
     }
 
-    // All that was in the pack, side by side. What has a notice of its own comes after that.
+    // Shows the pack's rewards side by side, and then those that have a notice of their own.
     Promise<> ShowPack(Lifetime& chain, std::shared_ptr<const PackReward> pack) {
         RewardList cards;
         RewardList others;

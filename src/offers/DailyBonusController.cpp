@@ -34,7 +34,7 @@ Promise<> DailyBonusController::Offer() {
     return _closed.Get();
 }
 
-// Which days are ticked off, ready or still locked, and what stands on their cards.
+// Shows which days are ticked off, ready or still locked, and the present on each card.
 void DailyBonusController::OpenWindow() {
     using State = DailyBonusItemView::State;
     const int today = _days.Today();

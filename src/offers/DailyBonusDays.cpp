@@ -49,7 +49,7 @@ bool DailyBonusDays::IsReady() const {
     }
     const auto* progress = _game.Try<DailyBonusProgress>();
     const double wait = progress ? -_time.GetSecondsSinceTimeUTC(progress->dateTime.Midnight()) : 0;
-    return wait <= 0 || wait > Duration::secondsInDay;  // no wait is longer: the clock was wrong then
+    return wait <= 0 || wait > Duration::secondsInDay;  // a longer wait means that the clock was wrong
 }
 
 void DailyBonusDays::Collect() {

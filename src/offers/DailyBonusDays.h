@@ -22,8 +22,8 @@ namespace offers {
 
 class DailyBonusView;
 
-// The cycle of daily presents, counted from 0: which one comes next, and from when on. That is midnight UTC.
-// Players who miss a day go on where they were.
+// The cycle of daily presents, counted from 0: which one comes next, and when: at midnight UTC. Players who
+// miss a day go on where they were.
 class DailyBonusDays {
 public:
     DailyBonusDays(world::GameWorld& game, const shell::DefinitionsHolder& definitions,

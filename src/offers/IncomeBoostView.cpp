@@ -77,7 +77,7 @@ void IncomeBoostView::SetMultiplierViews(int count) {
 }
 
 void IncomeBoostView::SetButtonText(int count) {
-    // What the next video promises. How strong the boost really is follows from the boosters' data.
+    // The factors that the next video promises. The real strength of the boost comes from the boosters' data.
     constexpr const char* multipliers[] = {"x2", "x4", "x8"};
     const Localisation& texts = Owner().OnStage().looks->texts;
     _buttonText->SetText(count < countAdViewCountToMaxMult

@@ -24,13 +24,13 @@ public:
     void SetTitle(std::string_view text);      // such as the time that is left
     void UpdateLeaveAvailableTime(float current, float max);
     void SetSecondsLeft(float seconds);  // the icon hurries during the last ten; 0 when there is no hurry
-    void SetActiveOffer(bool isActive);  // what it promised is under way
+    void SetActiveOffer(bool isActive);  // its effect is running
     void SetExtraText(std::string_view text);
 
     void Arrive();
-    void Glow();  // what it promised begins
+    void Glow();  // its effect begins
     void Move(bool isUp);
-    void Call();  // look at me
+    void Call();  // draws the player's attention
     static constexpr float leavingTime = .42f;
     void Leave();  // the view may be recycled after that time
 

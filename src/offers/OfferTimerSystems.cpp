@@ -51,7 +51,7 @@ private:
     bool _hasNone = false;
 };
 
-// Also in an event's town, which has no such packs: they wait until the player is back.
+// The time can also run out in an event's town, which has no such packs: they wait until the player is back.
 template<class Available>
 class TimerLastCallSystem : public ReactiveSystem {
 public:

@@ -21,7 +21,7 @@ using namespace world;
 
 namespace {
 
-// What brings the very thing that a price asks for: by itself, or out of a chest.
+// The rewards, and the rules of chests, that bring what a price asks for.
 struct Match {
     bool (*price)(const IPrice& price);
     bool (*reward)(const IReward& reward);

@@ -33,7 +33,7 @@ public:
         }
     }
 
-    // Now and then one of them draws the eye.
+    // Now and then one of the icons jumps, to be noticed.
     void FarmUpdated() override {
         constexpr double pause = 12;  // seconds after which an offer's icon jumps again
         const double now = _clock.SinceBoot().TotalSeconds();

@@ -57,7 +57,7 @@ bool OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& mi
     return true;
 }
 
-// How large the offer is depends on how many cards the manager lacks.
+// The size of the offer depends on how many cards the manager lacks.
 const OneTimeManagerOfferModel* OneTimeOfferController::FindTemplate(const ManagersCardPrice& price) const {
     const Entity manager = world::GetManagerEntity(_game, price.managerId);
     const int held = manager.Alive() ? world::ValueOf<world::CountCards>(manager) : 0;
@@ -68,7 +68,7 @@ const OneTimeManagerOfferModel* OneTimeOfferController::FindTemplate(const Manag
     });
 }
 
-// In the pies of the event town, if the pack has a picture of them.
+// In an event's town, that town's pies if the pack has a picture of them; else the usual ones.
 Reward OneTimeOfferController::PiesOf(const OneTimeManagerOfferModel& model, const PackReward& pack) const {
     const double amount = model.countPie.max;
     const auto* ofEvent = FirstOf<EventPieCurrencyReward>(pack);

@@ -53,7 +53,7 @@ private:
     Group& _restored;
 };
 
-// First its icon goes, then the offer itself.
+// Removes offers that have ended: first the icon, then the offer itself.
 class PackOfferUpdateAvailableSystem final : public System {
 public:
     explicit PackOfferUpdateAvailableSystem(GameWorld& game)
@@ -73,7 +73,7 @@ private:
     Group& _offers;
 };
 
-// Which packs and offers get an icon at the left of the main screen.
+// Puts packs and offers of the shop at the left of the main screen.
 class CreateStarterPackOfferSystem final : public System {
 public:
     CreateStarterPackOfferSystem(GameWorld& game, const shop::IShopCatalogue& catalogue)

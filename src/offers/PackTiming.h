@@ -24,7 +24,7 @@ class GameWorld;
 namespace offers {
 
 // When a pack, which is sold for real money, may come forward by itself. Each is named by its entry in the
-// shop, and by the manager it was made for. When the player last saw each of them is saved.
+// shop, and by the manager it was made for. The time when the player last saw each of them is saved.
 class PackTiming {
 public:
     PackTiming(Lifetime& life, world::GameWorld& game, const foundation::TimeCheatPrevention& time,

@@ -42,7 +42,7 @@ void LocalAds::SetAvailable(bool isAvailable) {
     }
 }
 
-// One that is already loaded is reported again, because the caller waits for an answer.
+// A video that is already loaded is reported again, because the caller waits for an answer.
 void LocalAds::Load(EventAdFormat format, const std::string& unit) {
     const auto [known, isNew] = _units.emplace(Unit{format, unit}, State::Loading);
     if (isNew || known->second == State::Ready) {

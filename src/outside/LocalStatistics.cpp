@@ -37,7 +37,7 @@ public:
     LocalAppAnalytics(Lifetime& scopeLife, Clock& clock, const EventJournal& journal)
         : life(scopeLife), _clock(clock), _journal(journal) {}
 
-    void SetLogLevel(LogLevel) override {}  // it has nothing to say
+    void SetLogLevel(LogLevel) override {}  // it logs nothing
     Promise<analytics::DependencyStatus> CheckAndFixDependencies() override {
         co_await _clock.Real(1);
         co_return analytics::DependencyStatus::Available;

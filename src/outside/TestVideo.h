@@ -9,8 +9,8 @@ class Figure;
 
 namespace outside {
 
-// What players see instead of an advertisement: the donkey pulls its cart over a meadow. It is silent, and
-// nothing behind it can be tapped.
+// Stands in for an advertisement: the donkey pulls its cart over a meadow. It is silent, and nothing behind
+// it can be tapped.
 class TestVideo final : public Component {
 public:
     void Visit(Fields& f);

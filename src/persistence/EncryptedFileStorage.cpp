@@ -13,7 +13,7 @@ namespace {
 constexpr std::int32_t binaryFormatVersion = 1;
 constexpr std::size_t versionSize = 4;
 
-// Lowest byte first, whatever the machine does.
+// Lowest byte first, on every machine.
 std::string VersionBytes() {
     std::string bytes;
     for (std::size_t i = 0; i < versionSize; ++i) {

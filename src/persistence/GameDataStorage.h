@@ -8,9 +8,9 @@ class EcsWorlds;
 
 namespace persistence {
 
-// What the farm, its events and the mini-game tell each other, for as long as the program runs.
+// The facts that the farm, its events and the mini-game share while the program runs.
 struct GameDataStorage {
-    GameDataStorage(Lifetime& life, world::EcsWorlds& worlds);  // which tell it of the no-ads purchase
+    GameDataStorage(Lifetime& life, world::EcsWorlds& worlds);  // the worlds announce the no-ads purchase
 
     bool isOutMiniGameWelcomeWindow = false;  // was opened, so an event's window waits
     bool hasVisitedMiniGame = false;

@@ -18,7 +18,7 @@ DataResult<std::string> Unpack(const std::string& packed) {
         return {Decompress(packed, mostProfileBytes), NetworkResult::Ok};
     } catch (const std::exception& error) {
         LogError("The game server's copy of the profile can't be read: " + std::string(error.what()));
-        return {packed, NetworkResult::Ok};  // as it is, for those who want to rescue something
+        return {packed, NetworkResult::Ok};  // as it is, in case something in it can be rescued
     }
 }
 

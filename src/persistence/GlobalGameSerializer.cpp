@@ -115,7 +115,7 @@ struct CollectedItems : places::All<CollectionItem> {
     }
 };
 
-// What the player got for a video, and the flag that records it.
+// A gift for watching a video, and the flag that records it.
 struct AdsItemFlag {
     AdsItemType type;
     Entity (*find)(const GameWorld& game);
@@ -173,7 +173,7 @@ constexpr Shown<T> shown;
 
 }  // namespace
 
-// What the save holds of the player, who takes it along into each town.
+// The part of the save that the player takes along into each town.
 struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
     template<class F>
     void Each(F& f) {

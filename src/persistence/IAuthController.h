@@ -12,7 +12,7 @@ enum class PlatformType { None, GooglePlay, Apple, Facebook, DeviceId };
 
 struct VersionCheckResponseArgs;
 
-// Who the player is to the game server, for this run. Everything is empty before the first sign-in, and a
+// The player's identity on the game server, for this run. Everything is empty before the first sign-in, and a
 // failed one changes nothing.
 class IAuthController {
 public:

@@ -20,10 +20,10 @@ public:
     // is false.
     virtual Promise<bool> WriteAsync(std::string fileName, std::string contents) = 0;
 
-    // Part of what was read got lost: the next write keeps a copy of the old file.
+    // Some records of the save could not be loaded: the next write keeps a copy of the old file.
     virtual void KeepAsRead(std::string fileName) = 0;
 
-    // Sets the server's copy aside for those who want to rescue something.
+    // Sets the server's copy aside, in case something in it can be rescued.
     virtual void KeepServerCopy(std::string fileName, std::string contents) = 0;
 
     virtual Promise<> DeleteAllVersions(std::string fileName) = 0;

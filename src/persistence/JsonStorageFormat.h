@@ -5,7 +5,7 @@
 
 namespace persistence {
 
-// The profile as text. Any thread may use it. What a newer version of the game has added to a save is
+// The profile as text. Any thread may use it. Data that a newer version of the game has added to a save is
 // ignored, and lost as soon as this version saves.
 class JsonStorageFormat {
 public:

@@ -31,8 +31,8 @@ struct Stock : places::Value<AccumulatedProduct> {
     }
 };
 
-// Kept only for a farm that is making goods. A level begins with cart and train at home, and a farm that was
-// still in its pause can be asked again: nobody waits for nothing.
+// Kept only for a farm that is making goods. Cart and train begin a level at home, and a farm that was still
+// in its pause is ready for the next tap.
 struct ProductionTime : places::With<Timer> {
     template<class Record>
     void Save(const Entity& building, std::optional<Record>& member) const {
@@ -140,7 +140,7 @@ struct FilledValue : places::Value<T> {
 template<class T>
 constexpr FilledValue<T> filled;
 
-// What an absence has earned, until the player takes it in the welcome window.
+// The income of an absence, until the player takes it in the welcome window.
 struct UnclaimedIncomeData : SavedRecord<UnclaimedIncomeData> {
     template<class F>
     void Each(F& f) {
@@ -167,7 +167,7 @@ struct BuildingEvents {
 
 }  // namespace
 
-// What the save holds of one town: its buildings, coins and quests.
+// The part of the save for one town: its buildings, coins and quests.
 struct LocationData final : ISavedTown, SavedRecord<LocationData> {
     std::vector<int> QuestsOver() const override {
         std::vector<int> over(completedQuests.begin(), completedQuests.end());

@@ -36,7 +36,7 @@ bool Move(const fs::path& obstacle) {
     return Report(obstacle, aside, rename(obstacle.c_str(), aside.c_str()) == 0);
 }
 
-// The saves are never missing where the game looks for them.
+// Exchanges the folder for a copy in one step, so that the saves are always where the game looks for them.
 bool ExchangeForCopy(const fs::path& folder) {
     const fs::path aside = Aside(folder);
     std::error_code error;

@@ -6,9 +6,9 @@ class Folder;
 
 namespace persistence {
 
-// Moves aside what keeps a file from being written into its folder, which must be the game's own: a folder in
-// the file's place, a file in the folder's place, or a folder that nobody may write to. False when there was
-// no such thing, or it can't be moved.
+// Moves an obstacle aside that keeps a file from being written: a folder in the file's place, a file in the
+// folder's place, or a folder that nobody may write to. The folder must be the game's own. False when there
+// was no obstacle, or it can't be moved.
 bool MakeWay(const Folder& folder, const std::string& file);
 
 }  // namespace persistence

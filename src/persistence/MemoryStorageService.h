@@ -6,7 +6,7 @@
 
 namespace persistence {
 
-// Profiles that are given beforehand and can only be read.
+// Profiles that are given beforehand and can only be read. Nothing uses it yet.
 class MemoryStorageService final : public ILocalStorageService {
 public:
     void AddFile(std::string name, std::string contents);  // throws when the name is taken

@@ -15,7 +15,7 @@ constexpr std::span<const EnumName> NamesOf(NetworkResult) { return networkResul
 // Only 200 is a success. 0 stands for no answer.
 NetworkResult GetResult(int httpStatus);
 
-// What came back; nothing unless it is a success.
+// The server's answer. Its data is empty unless the exchange was a success.
 template<class T>
 struct DataResult {
     DataResult(NetworkResult result) : networkResult(result) {}

@@ -12,8 +12,8 @@ namespace persistence {
 
 class PlayerProfileService;
 
-// Keeps what belongs to the player and not to the farms. The profile holds the same object, so each write of
-// the profile includes the changes made here.
+// Keeps the data that belongs to the player and not to the farms. The profile holds the same object, so each
+// write of the profile includes the changes made here.
 class PlayerGlobalsService {
 public:
     explicit PlayerGlobalsService(PlayerProfileService& profiles) : _profiles(profiles) {}

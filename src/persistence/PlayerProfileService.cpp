@@ -13,7 +13,8 @@ namespace {
 
 const std::string profileName = "Profile";
 
-// In an encrypted file, a damaged byte only shows in the 16 that follow it.
+// A damaged byte of an encrypted file may pass for another letter: only the 16 bytes after it show the
+// damage.
 const std::string padding(16, ' ');
 
 struct Loaded {

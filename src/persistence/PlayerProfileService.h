@@ -31,7 +31,7 @@ public:
 
     Signal<> writeFailed;
 
-    // Some of what was loaded could not be used: the next write keeps a copy of the old file.
+    // Some loaded records could not be used: the next write keeps a copy of the old file.
     void KeepAsRead();
 
     // Empty when there is no profile.
@@ -41,7 +41,8 @@ public:
     enum class ServerCopy { Taken, NotNewer, Unreadable };
     ServerCopy TryReplaceProfileFromJson(std::string_view text);
 
-    // Writes it to a file for those who want to rescue something: the next upload replaces the original.
+    // Writes the server's copy to a file, in case something in it can be rescued: the next upload replaces
+    // it.
     void KeepServerCopy(std::string text);
 
     void ResetAllProgress();

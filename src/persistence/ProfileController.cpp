@@ -19,7 +19,7 @@ using enum SerializationScope;
 constexpr double leastWaitAtStart = 1;
 constexpr double leastWaitInGame = 2;
 constexpr int framesBetweenChecks = 100;  // whether it is time to save
-// How often the game saves; the check and the write to the disk make it up to ten.
+// The longest time without a save; the check and the write to the disk can add two seconds.
 constexpr int mostSecondsUnsaved = 8;
 constexpr int mostFailedLoads = 3;  // of the server's save, before the game goes on with its own
 
@@ -126,7 +126,7 @@ Promise<bool> ProfileController::Use(std::string serverProfile, bool isCreated) 
     co_return true;
 }
 
-// Else a player who buys nothing for a while would lose that play when the program dies.
+// Without this, a player who buys nothing for a while would lose that play when the program dies.
 Promise<> ProfileController::SavePlay() {
     int saved = 0;
     for (int seconds = 0;; ++seconds) {

@@ -9,14 +9,14 @@ class Fields;
 
 namespace persistence {
 
-// What one part of the game saves. Its class is a plain record with a list of fields, and is listed by name
-// in the table that the storage format is given.
+// The saved data of one part of the game. Its class is a plain record with a list of fields, and is listed by
+// name in the table that the storage format is given.
 class IProfileSegmentData {
 public:
     virtual ~IProfileSegmentData() = default;
 };
 
-// What can be asked of a town's segment while the player is elsewhere.
+// The questions that a town's segment answers while the player is elsewhere.
 class ISavedTown : public IProfileSegmentData {
 public:
     virtual std::vector<int> QuestsOver() const = 0;  // collected or run out

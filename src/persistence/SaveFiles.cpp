@@ -31,8 +31,8 @@ std::string SaveFiles::Read(const std::string& wanted, const Check& check) {
     return contents.empty() ? ReadBest(name, old, check, isOwn) : contents;
 }
 
-// Files that aren't used are set aside, so that the next write doesn't replace a better one with them. Those
-// of another name stay as they are.
+// Files that aren't used are set aside: the next write would otherwise replace a good previous save with a
+// bad one. Files of another name stay as they are.
 std::string SaveFiles::ReadBest(const std::string& name, const std::vector<std::string>& files,
                                 const Check& check, bool isOwn) {
     const auto setAside = [this, isOwn](const std::string& file, const char* ending) {

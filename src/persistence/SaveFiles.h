@@ -16,7 +16,7 @@ namespace persistence {
 //     Profile.save             the last write, whole at every moment
 //     Profile.save.previous    the write before it
 //     Profile-007.save         of an old version of the game; the highest number counts
-//     Profile.save.unreadable  set aside when it couldn't be read, for those who want to rescue something
+//     Profile.save.unreadable  set aside when it couldn't be read, in case something can be rescued
 //     Profile.save.incomplete  the same, but most of it could be read
 //     Profile.save.server      the server's copy, set aside likewise
 class SaveFiles {
@@ -27,14 +27,14 @@ public:
     explicit SaveFiles(FileStorageOptions options) : _options(std::move(options)) {}
 
     // The contents of the first whole file, or of the first damaged one when none is whole; empty when there
-    // is nothing to use. Old versions count only when no newer file is of any use. For another name without a
-    // file, that of "Profile" is read, and stays as it is.
+    // is nothing to use. Old versions count only when no newer file is of any use. If there is no file of
+    // this name, the files of "Profile" are read, and stay as they are.
     std::string Read(const std::string& name, const Check& check);
 
     // Logs why it returns false. The previous save is then still there.
     bool Write(const std::string& name, std::string_view contents);
 
-    // Part of the file got lost on the way into the game: the next write keeps a copy of the file.
+    // Some records of the file could not be loaded: the next write keeps a copy of the file.
     void KeepAsRead(const std::string& name);
 
     // Sets aside a copy that came from the server.

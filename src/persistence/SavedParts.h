@@ -90,7 +90,7 @@ struct TimeLeft {
 
 }  // namespace places
 
-// The managers that belong to such places. Their definitions say to which other places they belong.
+// The managers of one kind of town. Their definitions say to which other kinds they belong.
 template<definitions::ContentFilterType type>
 constexpr places::ManagersOf<type> managersOf;
 

@@ -85,7 +85,7 @@ void SaveInto(Record& record, Home& home) {
     record.Each(fill);
 }
 
-// And the components from the members.
+// Fills the components from the members of a record.
 template<class Record, class Home>
 void LoadFrom(Record& record, Home& home) {
     InGame fill([&home](auto& member, const auto& place) { place.Load(home, member); });

@@ -52,7 +52,7 @@ public:
     Signal<> onSerializationCompleted;
     Signal<> saved;  // at each save, as soon as it is in the profile: for data that is kept beside it
 
-    // The same, and then true if nothing was left out: everything in the game is in the file.
+    // The same. True when the file then holds the whole game, with nothing left out.
     Promise<bool> SerializeAll();
 
     // Saves what was played since the last time. Does nothing while some of it is blocked.

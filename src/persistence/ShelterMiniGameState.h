@@ -8,8 +8,8 @@ namespace persistence {
 
 enum class ShopBuyMode { X1, X10, Max };  // saved as numbers
 
-// What is saved of the shelter. It is defined here because every build has to know it: one that didn't would
-// drop it with its first save.
+// The shelter's part of the save. It is defined here because every build has to know it: a build that didn't
+// would drop it with its first save.
 struct ShelterMiniGameState final : IProfileSegmentData {
     void Visit(Fields& fields);
 

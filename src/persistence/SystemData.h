@@ -22,7 +22,7 @@ struct LocationSeasonData {
     std::optional<definitions::SeasonType> season;
 };
 
-// What belongs to the player and not to the farms.
+// The data that belongs to the player and not to the farms.
 struct SystemData final : IProfileSegmentData {
     void Visit(Fields& fields);
 

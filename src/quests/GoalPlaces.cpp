@@ -47,7 +47,7 @@ Entity WithoutManager(GameWorld& game, int) {
     return buildings.Empty() ? Entity() : *buildings.begin();
 }
 
-// In coins; what costs something else comes last.
+// In coins. Upgrades that cost something else come last.
 double UpgradePrice(Entity building) {
     const auto& price = building.Get<world::BuildingUpgradePrice>().price;
     const auto* coins = dynamic_cast<const definitions::SoftCurrencyPrice*>(price.get());

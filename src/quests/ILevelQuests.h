@@ -30,7 +30,7 @@ public:
 
     virtual void InitializeAvailableQuests(int count) = 0;  // fills the panel up to `count` quests
 
-    // Tells when a goal is reached that belongs to no quest.
+    // Tells when the goal is reached, even if no quest asks for it.
     virtual void Watch(const definitions::IQuestTrigger& goal, Signal<>& reached) = 0;
 
     // For statistics.

@@ -44,7 +44,7 @@ struct Quantity {
     std::size_t kind;
     Query (*watched)();
     Amounts (*read)(const Source& source);
-    // For what happens at one moment: what to tell when an entity joins the group, or leaves it.
+    // For events instead of amounts: what to tell when an entity joins the group, or leaves it.
     Amounts (*joined)(const Source& source, Entity entity) = nullptr;
     Amounts (*left)(const Source& source, Entity entity) = nullptr;
     // Whether goals for it count as reached at this moment, whatever the amount.
@@ -228,7 +228,7 @@ private:
         }
     }
 
-    // A list grows, and a value replaces the one before: only what wasn't there yet is news.
+    // Tells only what wasn't there last time: new entries of a list, or a value that has changed.
     void TellNews() {
         Amounts now = _quantity.read(Read());
         const Amounts before = std::exchange(_told, now);

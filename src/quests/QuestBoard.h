@@ -26,7 +26,7 @@ class QuestPanelView;
 class QuestPictures;
 class QuestView;
 
-// Which quest stands where on the panel. While it does, its card follows its progress.
+// The places on the panel, and the quests that stand there. Their cards follow their progress.
 class QuestBoard {
 public:
     static constexpr std::size_t size = ILevelQuests::placesOnPanel;

@@ -22,7 +22,8 @@ namespace quests {
 
 class Quest;
 
-// What a tap on the quest panel opens, if the tutorial lets it. How a quest answers: QuestInfoController.
+// Opens what the player taps on the quest panel, if the tutorial allows it. For a quest, QuestInfoController
+// decides what follows.
 class QuestEntrance {
 public:
     QuestEntrance(Later<states::GameStateMachine> screens, const tutorial::ITutorial& tutorial,

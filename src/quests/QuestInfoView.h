@@ -32,7 +32,7 @@ public:
     void SetProgress(const QuestProgress& progress, float seconds);
     void SetComplete(bool isComplete);
 
-    // What is empty or "0" isn't shown.
+    // Texts that are empty or "0" aren't shown.
     void SetRewardValues(std::string_view pies, std::string_view cards, std::string_view collectionItems);
 
 private:

@@ -27,7 +27,7 @@ class GameWorld;
 
 namespace quests {
 
-// What the card of a quest shows: what is to be done, and what it brings.
+// The pictures and the event points on the card of a quest.
 class QuestPictures {
 public:
     QuestPictures(shell::IAssetProvider& assets, world::GameWorld& game,

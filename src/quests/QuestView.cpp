@@ -16,7 +16,7 @@ namespace quests {
 
 namespace {
 
-constexpr std::size_t mostLetters = 7;  // over the bar; else only the quest's text names the target
+constexpr std::size_t mostLetters = 7;  // of "3/10" over the bar; a longer text leaves out the target
 
 }  // namespace
 
@@ -126,7 +126,7 @@ void QuestView::Leave(bool isExpired) {
     Play(isExpired ? "rest" : "last");
 }
 
-// The stamp on a collected quest takes its card away by itself.
+// The card of a collected quest hides itself at the end of its clip.
 void QuestView::Vacate() {
     if (_moves->State() != "last") {
         Hide();

@@ -181,6 +181,7 @@ private:
     Group& _buildings;
 };
 
+// Lets the animals of a farm change their look once the player has hired an animal for it.
 class BuildingAvailableChangeAnimalSkinInitializeSystem final : public ReactiveSystem {
 public:
     BuildingAvailableChangeAnimalSkinInitializeSystem(GameWorld& game, const economy::LevelsService& levels)
@@ -191,7 +192,6 @@ public:
     }
 
 private:
-    // The new look of a farm waits until the player has met its animal.
     bool Filter(Entity entity) const override {
         const auto* manager = entity.Try<ManagerDefinition>();
         return entity.Has<BuildingConfig>() ||

@@ -10,7 +10,7 @@ namespace scene {
 
 class AbstractVfxPlayer;
 
-// What a farm shows while it is being built.
+// The effects of a farm that is being built.
 class ConstructionEffectController final : public Component {
 public:
     void Visit(Fields& f);
@@ -23,7 +23,7 @@ private:
     std::vector<Ref<AbstractVfxPlayer>> _abstractVfxPlayers;
 };
 
-// What a farm shows when an upgrade has brought it to its next step.
+// The effects of a farm that an upgrade has brought to its next step.
 class UpgradeToStepEffectController final : public Component {
 public:
     void Visit(Fields& f);

@@ -17,7 +17,7 @@
 
 using namespace world;
 
-// What the controls around buildings show about managers and events, and when they can be tapped.
+// The controls around buildings: their marks for managers and events, and when they can be tapped.
 namespace scene {
 
 // Hides the manager buttons until the tutorial has introduced managers.

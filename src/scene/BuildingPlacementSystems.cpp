@@ -28,7 +28,7 @@ using namespace world;
 // Brings buildings into the valley, and makes their buttons work.
 namespace scene {
 
-// Gives each building its place in the valley, and makes its buttons do what they promise.
+// Gives each building its place in the valley, and connects its buttons.
 class BuildingViewInitializeSystem final : public System {
 public:
     BuildingViewInitializeSystem(GameWorld& game, ValleyScene& valley, Views& views,

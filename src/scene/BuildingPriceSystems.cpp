@@ -14,7 +14,7 @@
 
 using namespace world;
 
-// What the buttons below buildings say: prices, levels, and which farm comes next.
+// The texts on the buttons below buildings: prices, levels, and which farm comes next.
 namespace scene {
 
 // The price on the upgrade button of a building.

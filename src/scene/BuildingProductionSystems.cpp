@@ -18,7 +18,7 @@
 
 using namespace world;
 
-// What the gauges of buildings and the counters of their goods show.
+// The gauges of buildings and the counters of their goods.
 namespace scene {
 
 // The number at the gauge: how much milk or other goods a building makes or moves in one round.

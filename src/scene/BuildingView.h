@@ -48,7 +48,7 @@ public:
     BuildingManagerView& ManagerView() const { return *_buildingManagerView; }
     BuildingAwaitingOpenView* AwaitingOpenView() const { return _awaitingOpenView.Get(); }
     FarmViewObject* Farm() const { return _farmView.Get(); }
-    const Image* MainBuildingView() const { return _house.Get(); }  // snow may lie over it
+    const Image* MainBuildingView() const { return _house.Get(); }  // without the snow on it
     UpgradeToStepEffectController* UpgradeToStepEffect() const { return _effectController.Get(); }
 
     // Places in the world, and objects that an arrow can point to.

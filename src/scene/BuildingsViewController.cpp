@@ -208,8 +208,8 @@ void BuildingsViewController::UpdateAnimalsUpgradeView(Entity building, bool isU
     }
 }
 
-// While an event lets the barn earn more, the cart is golden; otherwise its donkey wears what it has earned.
-// The cart may turn round at any time, so both its sides are told.
+// While an event lets the barn earn more, the cart is golden; otherwise its donkey shows whether it was
+// hired. The cart may turn round at any time, so both its sides are told.
 void BuildingsViewController::UpdateWagonUpgradeState(bool isUpgraded) {
     const auto* event = _game.Try<world::BuildingProductionIncreaseEvent>();
     const bool isGolden = event && event->buildingTypeAffected == BuildingTypeEnum::Barn;

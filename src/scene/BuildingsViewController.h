@@ -32,8 +32,8 @@ class BuildingResourceController;
 class WagonView;
 struct Prefab;
 
-// Stands between the buildings of the rules and what the player sees of them: it brings their views into the
-// visuals world, and tells all parts of a building what happens to it.
+// Connects the buildings of the rules with their views: it brings the views into the visuals world, and tells
+// all parts of a building what happens to it.
 class BuildingsViewController {
 public:
     BuildingsViewController(shell::IAssetProvider& assets, economy::LevelsService& levels,

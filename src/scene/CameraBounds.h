@@ -13,8 +13,7 @@ namespace scene {
 
 using CameraBoundsVariant = definitions::Valley::Bounds;
 
-// How far the camera may go: which part of the valley can be seen. A level with more buildings shows a larger
-// part.
+// The part of the valley that the camera may show. A level with more buildings shows a larger part.
 class CameraBoundsVariants final : public Component {
 public:
     CameraBoundsVariants(const definitions::Valley::Camera& camera, float unit);

@@ -3,8 +3,8 @@
 #include "engine/core/Promise.h"
 #include "engine/entity/Entity.h"
 
-// What the parts of a building can do. Each is a component of the stage; the rules reach them through the
-// entities of the visuals world and know nothing else of them.
+// The abilities that parts of a building have. Components of the stage implement them; the rules reach them
+// through the entities of the visuals world and know nothing else of them.
 namespace scene {
 
 class BuildingsViewController;

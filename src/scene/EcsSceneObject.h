@@ -8,8 +8,8 @@ class Fields;
 
 namespace scene {
 
-// Marks an object of the valley that has an entity in the visuals world. What this entity can do is found on
-// the object itself, on everything below it if the view file says so, and on further objects.
+// Marks an object of the valley that has an entity in the visuals world. The entity gets its abilities from
+// the object itself, from everything below it if the view file says so, and from further objects.
 class EcsSceneObject final : public Component {
 public:
     void Visit(Fields& f);

@@ -13,7 +13,7 @@ class FarmerViewObject final : public Component {
 public:
     void Visit(Fields& f);
 
-    // Of everything he does; he takes less time when the farm is faster.
+    // The speed of everything he does: he takes less time when the farm is faster.
     void SetAnimSpeed(float speed) { _animSpeed = speed; }
 
     Promise<> MoveToGrain(Vec2 target);

@@ -5,7 +5,7 @@
 
 namespace scene {
 
-// What stands in the place of a building, before and after it is built.
+// Shows a ruin in the place of a building until it is built, and another object from then on.
 class RuinedBuildingView final : public Component, public IRuinedBuildingView {
 public:
     void Visit(Fields& f);

@@ -15,7 +15,7 @@ namespace scene {
 
 class GameEventFX;
 
-// Leaves the station when a trip begins, and is back when it ends.
+// The train, which leaves the station when a trip begins, and is back when the trip ends.
 class TrainViewController final : public Component {
 public:
     void Visit(Fields& f);

@@ -58,7 +58,7 @@ void scene::ValleyCamera::FollowFog(float edge) {
     ShowNextFarm(std::exchange(_isArrival, false) ? 0 : glide);
 }
 
-// Shows no more of the fog than the farm needs.
+// The camera goes only as far as it must, to show little of the fog.
 void scene::ValleyCamera::ShowNextFarm(float seconds) {
     const auto& places = _valley.Buildings();
     const auto next = std::ranges::find_if(places, [this](const Ref<BuildingView>& place) {

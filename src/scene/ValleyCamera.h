@@ -23,7 +23,7 @@ namespace scene {
 
 class ValleyScene;
 
-// Starts the camera where the valley wants it.
+// Puts the camera at the start that the valley's data names.
 class StartAnimationController final {
 public:
     StartAnimationController(ui::CameraMove& move, ui::CameraZoom& zoom, const ValleyScene& valley)

@@ -29,7 +29,7 @@ namespace scene {
 
 class ValleyScene;
 
-// The sounds of the valley, and what flies about when a building reaches its next step.
+// The sounds of the valley, and the effects when a building reaches its next step or the last one opens.
 class ValleyEffects final : public IInitialise {
 public:
     ValleyEffects(Lifetime& scopeLife, ValleyScene& valley, economy::BuildingsUpgradeController& upgrades,

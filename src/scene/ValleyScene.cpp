@@ -37,8 +37,8 @@ constexpr float overlap = 1.01f;  // of tiles, so that no line shows between the
 // the road.
 struct Controls {
     float upgradeX, upgradeY, managerX, managerY, out, gaugeY;
-    float stock;  // how much nearer to the road than the gauge the stock's label is ...
-    float ahead;  // ... and how far in front of the cart that waits there
+    float stock;  // from the gauge towards the road, to the stock's label ...
+    float ahead;  // ... which stands this far in front of the waiting cart
 };
 constexpr Controls farmControls{-8, -54.5f, 76, -58, 93, 74, 26, 0};
 constexpr Controls barnControls{4, -34.5f, 88, -38, 98, 80, -2, 40};  // the cart waits beside it

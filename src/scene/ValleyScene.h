@@ -29,7 +29,7 @@ class TrainViewController;
 class WagonView;
 
 // A valley as its document describes it: ground, plants, rails and fog, the train, the cart and a place for
-// each building. What moves and changes in it belongs to the views that it hands out.
+// each building. Its moving and changing parts belong to the views that it hands out.
 class ValleyScene {
 public:
     static constexpr float unit = 33.75f;  // units of the interface in one world unit

@@ -53,7 +53,7 @@ private:
     float _duration = 1;
 };
 
-// Lets the tint of a picture change for a moment.
+// Changes the tint of a picture from one value to another.
 class MaterialVfxPlayer final : public AbstractVfxPlayer {
 public:
     struct MaterialPropSettings {
@@ -76,7 +76,7 @@ private:
     Ref<Graphic> _renderer;
 };
 
-// Plays a clip in which a picture has another look. Nothing is hidden for it: the picture itself is seen.
+// Plays a clip in which a picture has another look. It hides no objects, because the picture itself is shown.
 class MaterialAnimationVfxPlayer : public AbstractVfxPlayer {
 public:
     void Visit(Fields& f);

@@ -18,7 +18,7 @@ class EcsSceneObject;
 void RegisterBuildingEcsObjects(const Object& object, int buildingNumber, world::VisualsWorld& visuals);
 void RegisterForBuilding(EcsSceneObject& sceneObject, int buildingNumber, world::VisualsWorld& visuals);
 
-void CreateObjects(Entity visualObject);  // gives the entity what its object can do
+void CreateObjects(Entity visualObject);  // gives the entity the abilities of its object
 
 bool IsActive(const world::SceneObject* object);  // for callers that must not touch hidden objects
 bool IsActive(Entity visualObject);

@@ -7,7 +7,8 @@
 
 namespace sdk {
 
-// What an attribution service reports: which advertisement the player came from. Its data is a JSON record.
+// Takes the reports of an attribution service: which advertisement brought the player. Their data is a JSON
+// record.
 class IConversionDataListener {
 public:
     virtual ~IConversionDataListener() = default;

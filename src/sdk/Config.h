@@ -41,7 +41,8 @@ struct Block {
     std::vector<BlockConfig> configs;
 };
 
-// What can still be changed once the game is published. Names are looked up in the order of the document.
+// The settings that can still be changed once the game is published. Names are looked up in the order of the
+// document.
 class Config {
 public:
     // Nothing if the text isn't a configuration.

@@ -20,7 +20,7 @@ enum class AttributionLoadType { Device, Attribution };
 std::string ConvertConfigToMD5(std::string_view config);
 
 // Fetches the game's configuration, without looking into it. If no server answers, the last one that was
-// fetched counts, or else the one built into the game. Nobody waits for a silent server.
+// fetched counts, or else the one built into the game. The game doesn't wait for a silent server.
 class ConfigLoader {
 public:
     struct FallBacks {

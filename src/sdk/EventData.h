@@ -49,7 +49,7 @@ public:
 
 using TrackedData = std::vector<std::pair<std::string, EventValue>>;
 
-// What the platform server is told about one thing that happened. Its keys keep their order.
+// A report to the platform server about one thing that happened. Its keys keep their order.
 class EventData {
 public:
     EventData() : _record{.kind = JsonNode::Kind::Record} {}

@@ -6,7 +6,7 @@
 
 namespace sdk {
 
-// The names are what the servers read.
+// The servers read these names.
 
 enum class EventAdAction { Show, ConfirmationWindow, Start, Finish, Click };
 constexpr EnumName adActionNames[] = {{"show", 0}, {"click", 1}, {"start", 2}, {"finish", 3}, {"click", 4}};

@@ -16,7 +16,7 @@ namespace sdk {
 EventList ReadEvents(const Folder& folder, const std::string& name);
 
 // The stash: a file with all events of the queue, so that they outlive the program. The thread that writes it
-// also keeps their texts: however many events wait, one more costs the game only its own text.
+// also keeps their texts, so that a new event costs the game little, however many wait.
 class EventLocalStorage {
 public:
     EventLocalStorage(const Folder& folder, Background& background);

@@ -167,7 +167,7 @@ constexpr KeyOfEvent keys[] = {
     {"soft_currency", Kind::Number},
     {"currency_type", Kind::Text},
     {"currency_name", Kind::Text},
-    {"currency_value", Kind::Text},  // digits, as many as there are
+    {"currency_value", Kind::Text},  // as text, because it may have any number of digits
     {"currency_total", Kind::Text},
     {"resource_type", Kind::Text},
     {"resource_name", Kind::Text},

@@ -9,7 +9,7 @@ namespace sdk {
 
 class AppKnowledge;
 
-// Everything that the platform server is told about. What each kind carries is in a table in the source file.
+// The kinds of reports to the platform server. A table in the source file lists the keys of each.
 enum class EventKind {
     Start,
     LocalStart,

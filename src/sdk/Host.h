@@ -23,7 +23,7 @@ struct GameGlobalConfig;
 
 namespace sdk {
 
-// What the services on a phone know about this installation, once they report it. Empty on other devices.
+// Facts about this installation that the services on a phone report. Empty on other devices.
 struct PhoneFacts {
     struct AdapterInfo {
         std::string name;
@@ -37,7 +37,7 @@ struct PhoneFacts {
     std::optional<std::string> installerName;
 };
 
-// What the rest of the program lends to the SDK. All of it outlives the SDK.
+// The parts of the program that the SDK uses. All of them outlive the SDK.
 struct Host {
     const Application& application;
     const shell::GameGlobalConfig& config;

@@ -6,7 +6,7 @@ namespace sdk {
 
 class Config;
 
-// What the game wants from the platform on which it is published. Possibly none of it ever comes.
+// The platform on which the game is published. Its servers may never answer.
 class IPlatformSDK {
 public:
     virtual ~IPlatformSDK() = default;

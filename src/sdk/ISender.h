@@ -8,7 +8,7 @@
 
 namespace sdk {
 
-// What became of a chunk of events.
+// The result of sending a chunk of events.
 struct SendResult {
     enum class Outcome {
         Delivered,
@@ -22,7 +22,7 @@ struct SendResult {
     std::set<std::string> invalid = {};  // if failed: the ids of events that the server will never take
 };
 
-// Brings events to where they belong. It never fails with an exception.
+// Sends events to the server, or keeps them for the next run. It never throws.
 class ISender {
 public:
     virtual ~ISender() = default;

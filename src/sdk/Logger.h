@@ -18,8 +18,8 @@ public:
     static void LogError(std::string_view message, Line from = Line::current());
     static void SetLogLevel(SDKLogLevel level) { _sdkLogLevel = level; }
 
-    // What identifies a player is shown to developers only: ids, bodies, and everything in an address but the
-    // server.
+    // Texts that identify a player are only shown to developers: ids, bodies, and everything in an address
+    // but the server.
     static std::string Private(std::string_view text);
     static std::string Address(std::string_view address);
 

@@ -31,7 +31,7 @@ public:
 
     // Done when that is decided. It may take hours without a server, and no time at all without any address.
     Promise<> Initialize();
-    void Start(Callback<void()> heartbeat);  // sends what there is, from now on
+    void Start(Callback<void()> heartbeat);  // from now on, tracked events are sent
     void Stop();                             // it may be initialised again
 
     Promise<bool> RequestSession();
@@ -39,7 +39,7 @@ public:
     void SendEventForced(EventData event);  // with all that waits, at the next tick
     void ApplicationPaused(bool paused);
 
-    bool HasPlatform() const { return !PlatformUris().empty(); }  // else events go nowhere
+    bool HasPlatform() const { return !PlatformUris().empty(); }  // without one, events are dropped
     bool Initialized() const { return _isInitialized; }
     Duration SessionAge() const;
 

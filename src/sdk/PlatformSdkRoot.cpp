@@ -25,7 +25,7 @@ std::optional<AttributionListener::Info> StoredAttribution(const Preferences& pr
     return !stored.empty() && ReadJson("", stored, {}, info, mistakes) ? std::optional(info) : std::nullopt;
 }
 
-// For the configuration that came with the game: it tells the server what players have without a remote one.
+// The hash of the built-in configuration. It tells the server which one players have without a remote one.
 std::string HashOfBlocks(const std::string& config) {
     const JsonNode document = config.empty() ? JsonNode() : ParseJson(config);
     const JsonNode* blocks = document.Find("blocks");
@@ -121,7 +121,7 @@ void PlatformSdkRoot::RenewOldSession() {
     }
 }
 
-// The first answer counts even if it is empty; after that only those that say something.
+// The first answer counts even if it is empty; later empty ones are ignored.
 void PlatformSdkRoot::TakeAttribution(const AttributionListener::Info& info) {
     const bool isEmpty = std::ranges::all_of(info, [](const auto& fact) { return fact.second.empty(); });
     Preferences& preferences = _knowledge.host.preferences;

@@ -11,8 +11,8 @@ namespace sdk {
 
 class AppKnowledge;
 
-// The mediation server may give a device an advertisement of its own to show. Its last answer still counts on
-// days when it is silent; before the first one, the game's own unit is shown.
+// The mediation server may choose an ad unit for a device. While it is silent, its last answer still counts;
+// before the first one, the game's own unit is used.
 class Segmentation {
 public:
     Segmentation(const AppKnowledge& knowledge, std::string rewardedAdsId, std::string appId);

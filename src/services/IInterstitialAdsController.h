@@ -4,7 +4,7 @@
 
 namespace services {
 
-// Advertisements between two screens of the game.
+// Advertisements between two screens of the game. Nothing uses it yet.
 class IInterstitialAdsController {
 public:
     virtual ~IInterstitialAdsController() = default;

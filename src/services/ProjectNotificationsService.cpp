@@ -20,9 +20,9 @@ struct Reminder {
 namespace {
 
 const Duration hour = Duration::Seconds(Duration::secondsInHour);
-const Duration soon = Duration::Seconds(60);  // nobody is reminded of what comes earlier
+const Duration soon = Duration::Seconds(60);  // reminders that are due sooner are left out
 
-// The same in every run, so that a later one can cancel what this one has asked for.
+// The same in every run, so that a later run can cancel the reminders of this one.
 int IdOf(const std::string& text) {
     std::uint32_t hash = 2166136261;
     for (const char letter : text) {
@@ -49,7 +49,7 @@ std::string ProjectNotificationsService::SetFreeChestNotification(Duration after
     return SetNotification({"FreeChestNotification", "default", "PushNotification/FreeChest"}, after);
 }
 
-// What is due at night waits for the morning. foundation/DayTime says when that is.
+// Reminders that are due at night wait for the morning. foundation/DayTime says when that is.
 std::string ProjectNotificationsService::SetNotification(const Reminder& reminder, Duration after) {
     const DateTime now = _clock.LocalNow();
     DateTime at = now + after;

@@ -15,14 +15,14 @@ namespace services {
 
 struct Reminder;
 
-// What the game reminds absent players of. Nobody is woken: what is due at night comes in the morning.
+// Reminds absent players of the game. Nobody is woken: reminders that are due at night come in the morning.
 class ProjectNotificationsService {
 public:
     ProjectNotificationsService(foundation::LocalNotificationsService& notifications,
                                 const IDeviceClock& clock, const Localisation& texts)
         : _notifications(notifications), _clock(clock), _texts(texts) {}
 
-    // They take the time until the reminder, and return an id for CancelNotification, or "" when it is too
+    // Each takes the time until the reminder, and returns an id for CancelNotification, or "" when it is too
     // soon for one.
     std::string SetComeBackNotification(int hours);  // 12, 20, 32 or 50
     std::string SetBoosterNotification(Duration after);

@@ -24,8 +24,8 @@ constexpr int ratingTown = 3;  // the town in which players are asked to rate th
 
 }  // namespace
 
-// When the rating window comes, once and never again, whatever the answer: when players have come far enough
-// to like the game, in the third city, after one of its buildings was opened. states/Interruptions decides
+// Asks players to rate the game, once and never again, whatever they answer: in the third city, where they
+// have come far enough to like the game, after a certain building was opened. states/Interruptions decides
 // how long after other windows.
 class RateUsController final : public world::ILevelStart, public states::IInterruption {
 public:

@@ -18,7 +18,7 @@ struct GameGlobalConfig;
 
 namespace services {
 
-// The mediation server may have videos of its own for this device. They take the place of the usual ones.
+// Asks the mediation server whether it has videos of its own for this device. These replace the usual ones.
 class WexaSegmentation {
 public:
     WexaSegmentation(Lifetime& scopeLife, economy::IAdsController& ads, const shell::GameGlobalConfig& config,

@@ -20,7 +20,7 @@ namespace settings {
 
 class AgreementsView;
 
-// What asking for consent needs from the advertising.
+// What AgreementsController needs from the advertising.
 class IConsent {
 public:
     virtual Promise<> ShowForExistingUser() = 0;  // its own questions

@@ -11,7 +11,7 @@ namespace settings {
 
 class IAgreementsController;
 
-// Asks for consent over the level, and then welcomes the player.
+// Asks for consent over the level, and then welcomes the player. Nothing uses it yet.
 class AgreementsOverlayGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
 public:
     static constexpr Traits traits = IgnoreInHistory;

@@ -9,7 +9,8 @@ class PauseOverlayGameStateMachine;
 
 namespace settings {
 
-// If the system asks about tracking, the question belongs here. This one doesn't: the player is welcomed.
+// The place for the system's question about tracking. This system has none, so the player is welcomed at
+// once. Nothing uses it yet.
 class IDFAOverlayGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
 public:
     static constexpr Traits traits = IgnoreInHistory;

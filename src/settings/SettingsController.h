@@ -25,8 +25,8 @@ namespace settings {
 
 class SettingsView;
 
-// What the player has chosen to hear, to see and to read. It is saved with the player, and applied whenever a
-// level has been loaded.
+// Changes what the player hears, sees and reads. All but the language is saved with the player, and applied
+// whenever a level has been loaded.
 class SettingsController final : public IInitialise {
 public:
     SettingsController(Lifetime& scopeLife, world::GameWorld& game, shell::SoundController& sound,

@@ -26,7 +26,7 @@ class SettingsController;
 class SupportFacts;
 class SupportLetter;
 
-// The settings are open: what each of their buttons does.
+// The open settings, and what their buttons do.
 class SettingsGameState final : public states::IGameState,
                                 public shell::IEnterState,
                                 public shell::IUiWindowState {

@@ -26,7 +26,7 @@ class SystemDialogMediator;
 
 namespace settings {
 
-// What a player writes to support, with the save attached.
+// A player's mail to support, with the save attached.
 class SupportLetter {
 public:
     SupportLetter(Lifetime& scopeLife, IDevice& device, const Application& application,

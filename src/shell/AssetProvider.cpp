@@ -34,7 +34,7 @@ std::vector<std::string> AssetProvider::KeysOf(std::string_view label) const {
     return _assets.AddressesOf(label);
 }
 
-// The case of names doesn't matter. One that isn't in the table is itself the name of a picture.
+// The case of names doesn't matter. A name that isn't in the table is itself that of a picture.
 std::string_view AssetProvider::PictureOf(std::string_view sprite) const {
     const auto known = _pictures.find(ToLower(sprite));
     return known == _pictures.end() ? sprite : known->second;

@@ -11,8 +11,8 @@ namespace shell {
 
 class Console;
 
-// Fills the console with what can be done at any time: the speed of the game, the language, and which build
-// this is.
+// Adds commands to the console that work at any time: for the speed of the game, its language, and facts
+// about the build.
 class Cheats {
 public:
     static constexpr float timeScale[] = {.1f, .5f, 1, 5, 10};  // the speeds of the game to choose from

@@ -11,7 +11,7 @@
 
 namespace shell {
 
-// What developers can do while the game runs, under readable names.
+// The commands, pages and settings that developers can use while the game runs.
 class Console {
 public:
     struct Action {
@@ -19,7 +19,7 @@ public:
         Callback<void()> run;
     };
 
-    // Lines to look something up in, made anew in each frame while somebody looks.
+    // A text to look something up in. While the page is open, its text is made anew in each frame.
     struct Page {
         std::string name;
         Callback<std::string()> text;

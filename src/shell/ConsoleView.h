@@ -33,7 +33,7 @@ private:
     Kit& _kit;
     std::string _letters;        // their picture in the kit
     std::uint64_t _drawn = 0;    // when it was drawn last, in milliseconds
-    bool _keepsRelease = false;  // the release of a press that it kept: the game would take it for a tap
+    bool _keepsRelease = false;  // the game didn't get the press, and would take its release for a tap
     bool _isPressed = false;
 };
 

@@ -28,7 +28,7 @@ protected:
         ++_steps;
         return true;
     }
-    // The first field to be left is where the path ends, or where nothing continues it.
+    // The walk is over when it leaves a field: the path has ended there, or doesn't go on.
     void Leave() override { _isOver = true; }
 
     std::optional<std::size_t> List(std::size_t) override {

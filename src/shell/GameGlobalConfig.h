@@ -55,7 +55,7 @@ struct UriConfig {
     std::string privacyUrl;         // the link to the privacy policy
     std::string licenseUrl;         // and to the terms of use
     std::string supportEMail;       // the e-mail address for support
-    std::string timeServer;         // whose answer is the number of seconds since 1970
+    std::string timeServer;         // it answers with the number of seconds since 1970
 };
 
 // How the platform's servers know the game, and how many events they are sent at once.
@@ -79,7 +79,7 @@ struct NetworkEndpoints {
     std::vector<std::string> validationUris;
 };
 
-// What is particular to one build of the game. The repository has no keys and no addresses: they come from
+// The settings of one build of the game. The repository has no keys and no addresses: they come from
 // `settings.json` in the player's folder "barnroad". Without that file the game runs with the values below.
 // The server that `./play` starts on this machine takes precedence over the one in the file.
 struct GameGlobalConfig {

@@ -16,13 +16,13 @@ constexpr std::string_view Persistent = "Persistent";  // for the whole run
 constexpr std::string_view Level = "Level";
 }  // namespace AssetCategory
 
-// A picture as the game's data names it. One that doesn't exist is drawn so that nobody overlooks it.
+// A picture as the game's data names it. A missing picture is drawn so that it can't be overlooked.
 struct Sprite {
     std::string picture;  // of the art kit
 };
 
-// Gives game code the assets that are made from files. Nobody has to wait for them, and everybody gets the
-// same object, which nobody changes. The game's data itself is in the DefinitionsHolder.
+// Gives game code the assets that are made from files. They are there immediately, and all callers share the
+// same object, which never changes. The game's data itself is in the DefinitionsHolder.
 class IAssetProvider {
 public:
     virtual ~IAssetProvider() = default;
@@ -52,7 +52,7 @@ public:
     // the windows of a level Loop::Rehearse does that.
     virtual void Preload(std::span<const std::string> keys) = 0;
 
-    // An asset that somebody still holds lives on, and is found again as long as it does.
+    // An asset that is still in use elsewhere stays alive, and Load finds it for as long.
     virtual void Unload(std::string_view category) = 0;
 
 protected:

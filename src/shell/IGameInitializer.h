@@ -2,7 +2,7 @@
 
 namespace shell {
 
-// What differs between the kinds of builds from the first moment on. The scope has the one for this build.
+// The differences between the kinds of builds. The scope has the object for this build.
 class IGameInitializer {
 public:
     virtual ~IGameInitializer() = default;

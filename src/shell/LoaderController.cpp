@@ -20,7 +20,7 @@ Promise<> LoaderController::ShowLoader() {
     return _loader->Show();
 }
 
-// Also while the loader is still appearing: it would stay for ever otherwise.
+// Hides the loader even while it is still appearing: it would stay for ever otherwise.
 Promise<> LoaderController::Hide() { return _loader->Hide(); }
 
 void LoaderController::SetProgressValue(float value) { _loader->SetProgressValue(value); }

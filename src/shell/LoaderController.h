@@ -8,7 +8,7 @@ namespace shell {
 class ForceUpdateView;
 class LoaderView;
 
-// Covers the game while it loads, for everything that makes the player wait.
+// Covers the game with the loading screen whenever the player has to wait.
 class LoaderController {
 public:
     LoaderController(ViewContainer<LoaderView> loader, ViewContainer<ForceUpdateView> forceUpdate);
@@ -23,7 +23,7 @@ public:
     void SetLoaderBgImage(std::string_view name);
     void SetDefaultLoaderBgImage();
 
-    // After this, nothing happens except what its button does.
+    // The dialog stays: from then on only its button does anything.
     void ShowForceUpdateDialog(Callback<void()> update);
 
 private:

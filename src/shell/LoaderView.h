@@ -10,7 +10,7 @@ class Label;
 
 namespace shell {
 
-// What covers the game while it loads: a picture and a loading bar.
+// The loading screen: a picture and a loading bar.
 class LoaderView final : public UIWindow {
 public:
     static constexpr float minBarClamp = .1f;  // up to here the loading bar stays empty
@@ -22,7 +22,7 @@ public:
     void SetVersion(std::string_view version);
 
     void SetBgVisible(bool visible);
-    void SetLoaderBgImage(std::string_view name);  // that of an event, until the loader is hidden
+    void SetLoaderBgImage(std::string_view name);  // an event's picture, until the loader is hidden
     void SetDefaultLoaderBgImage();
 
 private:

@@ -9,14 +9,14 @@ class Sounds;
 
 namespace shell {
 
-// Starts and stops the background music. Which songs a town has is decided in app/LoadSceneState, how one
-// follows another in SongMixer.
+// Starts and stops the background music. app/LoadSceneState chooses the songs of a town, and SongMixer plays
+// one after another.
 class MusicController {
 public:
     explicit MusicController(Sounds& sounds) : _sounds(sounds) {}
 
     void StartMusic(std::string playlist = "farm");  // one of those in `sounds.json`
-    void SetPlaylist(std::string playlist) { _playlist = std::move(playlist); }  // it waits for ToggleMusic
+    void SetPlaylist(std::string playlist) { _playlist = std::move(playlist); }  // ToggleMusic starts it
 
     std::vector<std::string> GetSound(std::string_view soundName) const;  // the songs of a playlist
 

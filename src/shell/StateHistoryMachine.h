@@ -8,7 +8,7 @@
 
 namespace shell {
 
-// What every machine with a history can do, whatever its states.
+// The part of each state machine with a history that is the same for all kinds of states.
 class AnyStateHistoryMachine : public AnyStateMachine {
 public:
     static constexpr std::size_t maxHistoryDepth = 32;  // how many screens may lie over each other

@@ -13,7 +13,7 @@
 
 namespace shell {
 
-// What every state machine can do, whatever its states.
+// The part of each state machine that is the same for all kinds of states.
 class AnyStateMachine {
 public:
     explicit AnyStateMachine(Scope& scope) : _scope(scope) {}
@@ -51,14 +51,14 @@ public:
         return Closed(TypeOf<T>());
     }
 
-    // Clears the view of the scene, and brings back the current windows.
+    // Hides all windows so that the whole scene can be seen, until ShowCurrentWindows is called.
     void HideAllWindows();
     void ShowCurrentWindows();
     bool HidesWindows() const { return _hidesWindows; }
-    Signal<> hidingWindows;  // for those whose windows belong to no state
+    Signal<> hidingWindows;  // for windows that belong to no state
 
 protected:
-    // Hands a payload to a state's OnEnter. Null for the plain one.
+    // Calls a state's OnEnter with a payload. Null when there is none.
     using Payload = std::shared_ptr<const Callback<void(IState&)>>;
 
     void Change(const Type& type, const Payload& payload);
@@ -73,7 +73,7 @@ private:
         Deferred<> closed;
     };
 
-    // What a history adds.
+    // Machines with a history override these.
     virtual void Remember(const Type&, IState&, const Payload&) {}
     virtual IState* FullScreenState() const { return nullptr; }  // the topmost
     virtual bool IsOpen(const Type& type) const { return _currentType == &type; }

@@ -26,8 +26,8 @@ constexpr bool operator&(UIShowFlags a, UIShowFlags b) { return int(a) & int(b);
 //       label description rect=30,90,432,120 wrap
 //       Button btRate look=green term=Window/RateUs/Rate rect=114,300,264,78
 //
-// Its class is the list of what can be written into it and what can be tapped. Each field finds the object of
-// the same name:
+// Its class lists the objects that the game writes into and those that can be tapped. Each field finds the
+// object of the same name:
 //
 //     #include "engine/stage/ViewFiller.h"
 //     #include "shell/UIWindow.h"
@@ -60,8 +60,8 @@ public:
     Promise<> Show(bool isGoingBack);  // when going back, it isn't new
     Promise<> Hide(bool instant = false);
 
-    // A window followed by a notice closes this many seconds later, behind it, so that the valley stays dark
-    // between the two.
+    // When a notice follows a window, the window closes this many seconds later, behind the notice: so the
+    // valley stays dark between the two.
     static constexpr float noticeStands = .4f;
 
     Signal<> hidden;  // after each Hide, also when there was nothing to see

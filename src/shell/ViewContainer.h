@@ -6,8 +6,8 @@
 
 namespace shell {
 
-// Reaches a window whenever it is needed. The window itself comes and goes with its scene, so nobody keeps
-// it. Constructors take one of these:
+// Finds a window each time it is needed: windows come and go with their scene, so a reference to one can't be
+// kept. Constructors take one of these:
 //
 //     SettingsState(ViewContainer<SettingsView> settings);    // .Needs<ViewContainer<SettingsView>>()
 //     void OnShowWindow(bool isGoingBack) override { _settings->Show(isGoingBack); }

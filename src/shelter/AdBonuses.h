@@ -13,7 +13,7 @@ namespace shelter {
 class EconomyController;
 class UnitsController;
 
-// What the player is offered for a video.
+// A bonus that the player can get for a video.
 class IAdBonus {
 public:
     virtual ~IAdBonus() = default;
@@ -41,7 +41,7 @@ private:
     UnitsController& _units;
 };
 
-// What the defenders earn in several minutes, paid at once.
+// The coins that the defenders earn in several minutes, paid at once.
 class OfflineIncomeBonus final : public IAdBonus {
 public:
     OfflineIncomeBonus(const definitions::OfflineIncomeOfferDef& definition, const UnitsController& units,

@@ -13,7 +13,7 @@ void ExitMiniGameWindow::Visit(Fields& f) {
 void ExitMiniGameWindow::SettingsForForcedExit() {
     const std::string terms = "MiniGames/Shelter/UI/ExitPresentationMiniGameWindow/";
     closeButton->Owner().SetActive(false);
-    exitButton->leadsBack = false;  // the window comes by itself, while the player still taps on prices
+    exitButton->leadsBack = false;  // the window comes by itself: taps on prices mustn't press it
     _title->SetTerm(terms + "Title");
     _description->SetTerm(terms + "Description");
     _buttonTitle->SetTerm(terms + "Button/Exit");

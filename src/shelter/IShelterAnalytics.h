@@ -4,7 +4,7 @@
 
 namespace shelter {
 
-// What the shelter tells the services that count what players do.
+// The shelter's reports to the services that count what players do.
 class IShelterAnalytics {
 public:
     // The first visit in a run: the number of the city, the seconds spent here, the wave, the seconds spent

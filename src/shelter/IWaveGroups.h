@@ -4,7 +4,7 @@
 
 namespace shelter {
 
-// What the rules need from the zombies: each group does something outside the fence until it is driven off
+// The groups of zombies, as the rules see them: each does something outside the fence until it is driven off
 // and goes home.
 class IWaveGroups {
 public:

@@ -30,7 +30,6 @@ void OfferViewsController::OnInitialise() {
     }
 }
 
-// The next offer is random.
 void OfferViewsController::GetNextOffer() {
     const auto& offers = _definition.miniGameAdsOffersDef.adsOffers;
     _offer = CreateFromDef(*foundation::RandomItem(offers, _random), _units, _economy);

@@ -25,9 +25,9 @@ public:
 
     void OnInitialise() override;
 
-    bool CanBeHad() const;  // ever: not every build has videos
+    bool CanBeHad() const;  // now or later: not every build has videos
 
-    // Whether the player has earned it. Those who bought the game without advertisements needn't watch any.
+    // Says whether the reward is earned. Those who bought the game without advertisements needn't watch any.
     Promise<bool> Watch(std::string placement);
 
     Signal<> earned;  // the reward follows in the same frame

@@ -22,7 +22,7 @@ namespace {
 
 bool IsAmount(double value) { return value >= 0 && std::isfinite(value); }
 
-// What doesn't fit is left out, and the rest of the record restored.
+// An impossible value is left out, and the rest of the record restored.
 bool Fits(bool fits, const std::string& what) {
     if (!fits) {
         LogWarning("The shelter's record has an impossible value and goes on without it: " + what);

@@ -29,7 +29,7 @@ public:
                       EconomyController& economy, UnitShopController& shop, ShelterOfflineIncome& income,
                       const ShelterRunner& runner, Maybe<shell::LoaderController> loader);
 
-    void OnInitialise() override;  // the last step of the start: there is something to be seen
+    void OnInitialise() override;  // the last step of the start: hides the loading screen
 
     std::shared_ptr<persistence::ShelterMiniGameState> GetState() const;
     void SetState(const persistence::ShelterMiniGameState& state);

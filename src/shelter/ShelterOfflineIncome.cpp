@@ -30,10 +30,10 @@ ShelterOfflineIncome::ShelterOfflineIncome(Lifetime& scopeLife, const shell::Def
 
 DateTime ShelterOfflineIncome::LastLeave() const { return _lastLeave.value_or(_time.GetDateTimeUTC()); }
 
-// A boost of a minute doesn't count for a whole night. It may also end before the player takes what is shown.
+// Without boosts: one of a minute mustn't count for a whole night, and may end before the player is paid.
 double ShelterOfflineIncome::RewardVolume() const { return _units.PureDamage() * _secondsOffered; }
 
-// What is still offered counts towards the new absence.
+// Time that is still offered counts towards the new absence.
 void ShelterOfflineIncome::OnApplicationPause(bool paused) {
     if (paused && !_isPaused) {
         _lastLeave = _time.GetDateTimeUTC() - Duration::Seconds(_secondsOffered);

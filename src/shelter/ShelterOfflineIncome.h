@@ -39,7 +39,7 @@ public:
     void OnInitialise() override { CheckAbsence(); }
     void OnApplicationPause(bool paused);  // also when the program ends, even during a pause
 
-    // What hasn't been paid yet was earned since then.
+    // The time since which the units' earnings haven't been paid.
     DateTime LastLeave() const;
     void SetLastLeave(DateTime time) { _lastLeave = time; }
 

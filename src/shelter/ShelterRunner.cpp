@@ -51,7 +51,6 @@ bool ShelterRunner::IsDealingPhase() const {
     return TimeSpent() > idleTime && TimeSpent() < _dealingPhaseEnd;
 }
 
-// The money for the hits.
 void ShelterRunner::Pay() {
     _economy.TryDeposit(_unpaidDamage);
     _unpaidDamage = 0;

@@ -37,7 +37,7 @@ struct UnitAnimationPair {
     std::string reaction = "hit";  // of the zombie
 };
 
-// The night behind the screens.
+// The shelter at night, behind the controls.
 class ShelterWorldView final : public Component {
 public:
     void Visit(Fields& f);

@@ -11,7 +11,7 @@ namespace shelter {
 
 namespace {
 
-constexpr Vec2 besideFace{24, 30};  // of a zombie, from the feet: no face is covered
+constexpr Vec2 besideFace{24, 30};  // where shots hit, from a zombie's feet: its face stays free
 constexpr float goneAfter = 1;      // seconds that a shot stays where it has hit
 
 // A shot that flies to the left is mirrored, and may be turned to its line of flight.

@@ -6,7 +6,7 @@ namespace shelter {
 
 struct UnitAnimationPair;
 
-// What the units throw at the zombies. This is only for show: the runner counts the damage.
+// Lets the units throw things at the zombies. This is only for show: the runner counts the damage.
 class Shots {
 public:
     Shots(ShelterView& view, const WaveGroups& zombies, foundation::ObjectPool& pool, IRandom& random)

@@ -26,7 +26,7 @@ bool Unit::HasNextStage() const { return _stage + 1 < static_cast<int>(_definiti
 int Unit::CurrentStageStartLevel() const { return _stage == 0 ? 0 : _definition.stageLevels[_stage - 1]; }
 int Unit::CurrentStagePassLevel() const { return HasNextStage() ? _definition.stageLevels[_stage] : -1; }
 
-// What a defender costs, and each of its levels. Both are cheaper on a new player's first visit.
+// The price of a defender, or of its next level. Both are cheaper on a new player's first visit.
 double Unit::CalculatePrice(int level) const {
     const double price =
         level <= 0 ? _definition.buyPrice

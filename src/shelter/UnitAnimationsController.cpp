@@ -47,7 +47,7 @@ void UnitAnimationsController::OnInitialise() {
             LogWarning("The data has no unit " + pair.id);
         }
     }
-    for (UnitAnimation& animation : _animations) {  // no more are added, so these stay where they are
+    for (UnitAnimation& animation : _animations) {  // no more are added, so references to them stay valid
         Initialize(animation);
     }
     _runner.dealingPhaseEnded.Subscribe(life, [this] { _view.world->house->SetTrigger("cheer"); });
@@ -104,7 +104,7 @@ void UnitAnimationsController::OnTick(float seconds) {
     }
 }
 
-// One random shot follows another, until the zombies have had enough.
+// One random shot follows another while the runner deals damage.
 void UnitAnimationsController::UpdateAnimation(UnitAnimation& animation) const {
     Figure& figure = *animation.pair->target;
     animation.shoots = _runner.IsDealingPhase();

@@ -21,8 +21,8 @@ class Unit;
 class UnitsController;
 struct UnitAnimationPair;
 
-// How often defenders shoot, and what else players see of them: they arrive when they are bought, shoot while
-// the runner deals damage, and celebrate each level.
+// Animates the defenders: they arrive when they are bought, shoot while the runner deals damage, and
+// celebrate each level.
 class UnitAnimationsController final : public IInitialise, public ITick {
 public:
     UnitAnimationsController(Lifetime& scopeLife, ShelterView& view, UnitsController& units,

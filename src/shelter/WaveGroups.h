@@ -35,7 +35,7 @@ public:
         Ref<Object> place;  // where the zombie stands, and how large it is there
         int group;
     };
-    const Zombie* OneInSight(IRandom& random) const;  // whom a defender shoots at; null when all are away
+    const Zombie* OneInSight(IRandom& random) const;  // a zombie to shoot at; null when all are away
 
     Lifetime& life;
 

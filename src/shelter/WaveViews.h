@@ -38,7 +38,7 @@ private:
     Ref<Object> _band;                       // behind them; it begins with the first wave
 };
 
-// What is left of a wave. The further the player is, the more bars it has, one over the other.
+// The health that a wave has left. The further the player is, the more bars it has, one over the other.
 class WaveHitPointsView final : public Component {
 public:
     void Visit(Fields& f);

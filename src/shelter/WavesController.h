@@ -14,8 +14,8 @@ class DefinitionsHolder;
 
 namespace shelter {
 
-// The zombies come in waves without end, each stronger than the one before. What is left of a blow that ends
-// a wave strikes the next.
+// The zombies come in waves without end, each stronger than the one before. Damage left over from one wave
+// strikes the next.
 class WavesController {
 public:
     WavesController(const shell::DefinitionsHolder& definitions, const persistence::GameDataStorage& storage);

@@ -54,7 +54,7 @@ Answer FreeForVideo() {
             [](const IViewFilter&, const GameWorld& game) { return TimeOf<Flag>(game); }};
 }
 
-// Begins when a reward of this class has been taken for a video.
+// The pause after a reward of this class has been taken for a video.
 struct Rest {
     std::type_index reward;
     void (*begin)(GameWorld& game);
@@ -62,7 +62,7 @@ struct Rest {
 
 template<class Flag>
 void BeginRest(GameWorld& game) {
-    // How long the free chest and the free gems rest until the next video.
+    // How long the free chest and the free time rewind rest until the next video.
     constexpr float freeAgainAfter = 2 * Duration::secondsInHour;
     game.Set<Flag>(true);
     game.EntityOf<Flag>().template Replace<GlobalTimer>(freeAgainAfter, freeAgainAfter);
@@ -174,7 +174,7 @@ const Marker& MarkerOf(const IViewedItem& marker) {
     return *found;
 }
 
-// What can never be paid for isn't offered.
+// Entries that cost a video are offered only where the player can pay with videos.
 bool MayBePaid(const ShopItemModel& item, const GameWorld& game) {
     return !IsForVideo(item) || CanPayWithVideos(game);
 }

@@ -13,7 +13,7 @@ enum class OfferPackPresetEnum;
 
 namespace shop {
 
-// What a list of offers asks of each card in it, whatever the card sells.
+// What every card in a list of offers can do, whatever it sells.
 class IShopBaseItemView {
 public:
     virtual ~IShopBaseItemView() = default;

@@ -20,7 +20,7 @@ class IShopBaseItemView;
 class IShopItems;
 class OfferLayoutPreset;
 
-// What is in a pack or a present, as cards that only show it.
+// Shows the contents of a pack or a present as cards that can't be bought one by one.
 class PackCards {
 public:
     PackCards(IShopItems& items, foundation::ObjectPool& pool) : _items(items), _pool(pool) {}

@@ -12,7 +12,7 @@ namespace shop {
 
 class OfferPopupMediator;
 
-// The player looks at an offer in the town ...
+// The player looks at an offer in the town.
 class PopupOfferGameState final : public states::IGameState,
                                   public shell::IPayloadedState<PopupOfferPayload>,
                                   public shell::IUiWindowState {
@@ -31,7 +31,7 @@ private:
     states::IGameStateHistoryController& _history;
 };
 
-// ... or before returning to it, from the welcome-back window.
+// The same for an offer in the welcome-back window, before the player returns to the town.
 class PopupOfferPauseGameState final : public states::IPauseOverlayGameState,
                                        public shell::IPayloadedState<PopupOfferPayload>,
                                        public shell::IUiWindowState {

@@ -19,7 +19,7 @@ class TitleView;
 
 namespace shop {
 
-// Something that its buyer keeps for ever, such as double income, with a large picture.
+// Offers something that lasts for ever, such as double income, with a large picture.
 class PopupOfferView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

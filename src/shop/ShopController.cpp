@@ -69,7 +69,7 @@ std::vector<const ShopItemModel*> ShopController::ItemsOfTown(bool withInApps) c
     return items;
 }
 
-// Also finds what isn't offered at the moment, or ever in this build: it has been paid for.
+// Also finds entries that aren't offered now, or never in this build: they have been paid for.
 const ShopItemModel* ShopController::Find(const std::string& productId) const {
     const std::vector<const ShopItemModel*> items = ItemsOfTown(true);
     const auto found = std::ranges::find(items, productId, &ShopItemModel::ProductId);

@@ -56,7 +56,7 @@ private:
                                                 const definitions::ShopItemModel& item);
     static Detail DetailOf(const definitions::IReward& reward);
 
-    // What only some cards have.
+    // Details that only some cards have.
     using Item = definitions::ShopItemModel;
     void SetIdleTime(IShopBaseItemView& view, const Item& item);
     void SetManager(IShopBaseItemView& view, const Item& item);

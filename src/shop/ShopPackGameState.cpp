@@ -59,7 +59,7 @@ void ShopPackGameState::OnEnter() {
 }
 
 // A pack that has come forward by itself can be neither closed nor bought at once: its cross appears a little
-// later, and the first taps on "Buy" were meant for what stood there.
+// later, and the first taps on "Buy" were meant for what stood there before.
 void ShopPackGameState::Bind(bool immediate) {
     _closeButton.Start(immediate);
     _buyButton.Start(immediate);

@@ -24,7 +24,7 @@ private:
     std::vector<std::string> _offerBackgroundPresets;  // pictures, indexed by preset
 };
 
-// The same for something that its buyer keeps for ever.
+// The same for something that lasts for ever.
 class ShopOfferPopupView final : public ShopPackItemView {
 public:
     void Visit(Fields& f);

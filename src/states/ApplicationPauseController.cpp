@@ -64,7 +64,7 @@ void ApplicationPauseController::LetPass() {
     _welcome->LetPass();
 }
 
-// The player first takes what the video or the purchase has brought.
+// The welcome waits until the player has taken what the video or the purchase has brought.
 void ApplicationPauseController::OnTick(float) {
     const bool celebrates = _notices.IsActive() || _screens.IsActive<chests::ChestRewardsGameState>();
     if (!_left && _game.Has<world::MissedAbsence>() && !celebrates && MayPause()) {

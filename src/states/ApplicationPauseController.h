@@ -39,8 +39,8 @@ namespace states {
 class GameStateMachine;
 class PauseOverlayGameStateMachine;
 
-// Pauses the game while it is in the background, and welcomes the player back. What must not be interrupted
-// goes on where it was, and the welcome comes when that has ended.
+// Pauses the game while it is in the background, and welcomes the player back. A lesson, a payment or a
+// journey goes on where it was, and the welcome comes when it has ended.
 class ApplicationPauseController final : public ITick {
 public:
     ApplicationPauseController(GameStateMachine& screens, PauseOverlayGameStateMachine& overlay,

@@ -47,7 +47,7 @@ public:
     virtual void Update() = 0;
 };
 
-// How a state leaves itself.
+// Lets a state close itself.
 class IGameStateHistoryController {
 public:
     virtual ~IGameStateHistoryController() = default;

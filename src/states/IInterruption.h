@@ -8,11 +8,11 @@ class IInterruption {
 public:
     // When several wait, they come in this order.
     enum class Turn {
-        // These belong to what has just happened. They don't wait for the pause between two.
-        DailyBonus,    // to the welcome
-        EventOver,     // to the town that the player is in: there is nothing more to win there
-        EventButton,   // to the arrival: the hand points at it right away
-        MissingGoods,  // to a payment that failed: a pack with what was missing
+        // These follow what has just happened, without the pause between two interruptions.
+        DailyBonus,    // after the welcome
+        EventOver,     // in the town of an event: there is nothing more to win there
+        EventButton,   // after the arrival: the hand points at it right away
+        MissingGoods,  // after a payment that failed: a pack with what was missing
 
         EventRank,
         EventNews,

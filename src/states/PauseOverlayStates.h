@@ -24,7 +24,7 @@ namespace states {
 class GameStateMachine;
 class PauseOverlayGameStateMachine;
 
-// Unless another screen is open already.
+// Does nothing when another screen is open already.
 void ShowFarmAfterStart(GameStateMachine& screens);
 
 // Nothing lies over the screens.

@@ -105,7 +105,7 @@ void ShowStageNumber(const economy::LevelsService& levels, const shell::UIWindow
     }
 }
 
-// Their results are on the signs before the loading screen goes.
+// The results of these passes are on the signs before the loading screen goes.
 void RunFirstPasses(world::EcsRunner& runner, economy::ManagerAutoPriceInitializeSystem& managerPrices) {
     for (int i = 0; i < firstPasses; ++i) {
         runner.GetSystems("Logic")->Run();

@@ -18,7 +18,7 @@ namespace towns {
 
 class BonusLevelSignsView;
 
-// Thanks the player for their help, with something for the way home.
+// Thanks the player for their help, and shows the rewards.
 class BonusLevelCompleteView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

@@ -23,7 +23,7 @@ Promise<> BonusLevelJourney::Start(int levelId) {
     _ways.StartNewLevel(levelId);
 }
 
-// A player who is already there finds the town behind both windows.
+// For a player who is already there, both windows only close.
 Promise<> BonusLevelJourney::Continue() {
     if (_levels.IsBonusLevelActive()) {
         _screens->GoBack();

@@ -8,7 +8,7 @@ class Graphic;
 
 namespace towns {
 
-// What players recognise a bonus level by: the stamp of its season, and the goods it is about.
+// The signs by which players recognise a bonus level: the stamp of its season, and the goods it is about.
 class BonusLevelSignsView final : public Component {
 public:
     void Visit(Fields& f);

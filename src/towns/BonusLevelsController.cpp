@@ -64,7 +64,7 @@ bool BonusLevelsController::MeetsRequirements(const LevelModel& level) const {
     return std::ranges::all_of(level.requiredLevels, [this](int id) { return IsPassed(id); });
 }
 
-// For another bonus level only its own requirements count, not whether it was ever played.
+// A required bonus level counts as passed when its own requirements are met, even if it was never played.
 bool BonusLevelsController::IsPassed(int levelId) const {
     const auto& cities = _campaign.CampaignLevels();
     const auto city = std::ranges::find(cities, levelId, &LevelModel::id);

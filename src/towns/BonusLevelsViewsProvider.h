@@ -48,7 +48,7 @@ struct RewardItemViewModel {
     Callback<void()> action;  // shows what is inside a chest; empty for other rewards
 };
 
-// What the windows of the bonus levels show about a level.
+// Pictures and rewards of bonus levels, for the windows that show them.
 class BonusLevelsViewsProvider {
 public:
     BonusLevelsViewsProvider(world::GameWorld& game, shell::IAssetProvider& assets,
@@ -62,10 +62,10 @@ public:
           _goods(goods),
           _forecast(forecast) {}
 
-    // What the level is still sure to bring. "13+" means that chests may hold more.
+    // The rewards that the level is still sure to bring. "13+" means that chests may hold more.
     std::vector<RewardItemViewModel> GetRewardViews(const definitions::LevelModel& level) const;
 
-    // What completing the level brings.
+    // The rewards for completing the level.
     std::vector<RewardItemViewModel> GetCompletedRewardViews(const definitions::LevelModel& level) const;
 
     std::string GetSeasonStamp(const definitions::LevelModel& level) const;

@@ -22,7 +22,7 @@ namespace towns {
 class CampaignService;
 class MapTravel;
 
-// What a player sees between two cities: the last news, the way over the map, and the loader.
+// The scenes between two cities: the last news, the way over the map, and the loader.
 class CityFarewell {
 public:
     CityFarewell(Lifetime& scopeLife, const CampaignService& campaign,

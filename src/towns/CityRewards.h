@@ -12,7 +12,7 @@ namespace towns {
 
 class CampaignService;
 
-// What the player gets for a finished city of the campaign: on the way to the next, or at once in the last.
+// The rewards for a finished city of the campaign: on the way to the next, or at once in the last.
 class CityRewards {
 public:
     CityRewards(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,

@@ -73,7 +73,7 @@ Promise<> MapLevelView::PlayOpeningAnimation(foundation::ObjectPool& effects) {
     return _path ? _path->PlayOpeningAnimation(effects) : Promise<>();
 }
 
-// What stands around a finished town on the map appears piece by piece.
+// The things around a finished town on the map appear one after another.
 Promise<> MapLevelView::OpenProps(std::string effect, foundation::ObjectPool& effects) {
     for (const Ref<Object>& prop : std::vector(_levelProps)) {
         prop->SetActive(true);

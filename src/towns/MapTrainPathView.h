@@ -25,7 +25,7 @@ class MapTrainPathView final : public Component {
 public:
     void Visit(Fields& f);
 
-    // What all railways of a map share: the engine, and the object that its steam is put into.
+    // All railways of a map share the engine, and the object that its steam is put into.
     void Share(Object& engine, Object& vfxRoot);
 
     void SetProgress(float part, bool animatedShow);

@@ -20,7 +20,7 @@
 
 namespace towns {
 
-// From now on the game doesn't pause: what is shown here has to come to its end.
+// From now on the game doesn't pause, because everything shown here has to come to its end.
 Promise<> NextCityJourney::SetOut() {
     if (_isUnderWay) {
         co_return;
@@ -56,8 +56,8 @@ Promise<> NextCityJourney::ArriveInNextCity() {
     if (!city) {
         throw std::logic_error("There is no city after the last.");
     }
-    // On the way the player could neither see what the farms finish nor open the chest of a late payment: the
-    // next town delivers both.
+    // The farms stand still on the way, because the player couldn't see what they finish. The chest of a late
+    // payment couldn't be opened there, either: the next town delivers it.
     _farms.SetAvailable(false);
     _finance.BeforeLevelUnloaded();
     co_await _farewell.Show();

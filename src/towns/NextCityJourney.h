@@ -46,7 +46,7 @@ public:
           _ways(ways),
           _screens(screens) {}
 
-    // From when the player sets out until the level ends, or until a failure takes them back to the farm.
+    // True from when the player sets out until the level ends or a failure takes them back to the farm.
     bool IsUnderWay() const { return _isUnderWay; }
 
     // Gives what the city still owes, including unclaimed rewards of quests, and goes on to the map.

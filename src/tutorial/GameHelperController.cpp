@@ -100,7 +100,7 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
     screens.hidingWindows.Subscribe(life, [this] { EndHints(); });
 }
 
-// Neither a step nor a scene leaves room for another hand.
+// Hints end as soon as a lesson, a scene or another screen begins.
 void GameHelperController::EndHints() {
     _hint.End();
     _questHint.End();
@@ -175,7 +175,7 @@ Promise<bool> GameHelperController::PointAtQuest(Lifetime& hint) {
     co_return true;
 }
 
-// Not behind the controls at the edges, or the hand would point at those.
+// Finds no button behind the controls at the edges: the hand would point at those.
 Button* GameHelperController::FindInView(int buildingNumber, BuildingButtonEnum button) const {
     Button* const found = _guide.Find(buildingNumber, button);
     const bool isInView = found && (_camera.IsMoved() || _camera.Sees(MiddleOf(*found)));
@@ -199,7 +199,7 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
     co_return true;
 }
 
-// Until there is something better to do. The camera stays: players may be looking at what they save for.
+// Ends when there is something better to do. The camera stays: players may be looking at what they save for.
 Promise<bool> GameHelperController::PointAtPrice(Lifetime& hint, int buildingNumber) {
     const auto findWhileBest = [this, buildingNumber]() -> Button* {
         const bool isBest = !_guide.Find(TutorialButton::QuestCompleted) && !BuildingToCollect() &&

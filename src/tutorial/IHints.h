@@ -7,7 +7,7 @@ namespace tutorial {
 // A preference: players have looked at their rank in an event. Until then a hint points at it.
 constexpr std::string_view rankFound = "TutorArrowOnRankShown";
 
-// What helps a player who seems to be at a loss.
+// Hints for a player who seems to be at a loss.
 class IHints {
 public:
     // Done when the hint is over; false when there was nothing to show. Let it move the view only if players

@@ -53,7 +53,7 @@ const Object* HouseOf(const Button& target) {
 
 }  // namespace
 
-// What happens around one wait for taps.
+// One wait for taps: follows the button and counts the taps on it.
 class TapGuide::Watch {
 public:
     Watch(TapGuide& guide, Lifetime& step, const Taps& taps) : _guide(guide), _step(step), _taps(taps) {}
@@ -87,7 +87,7 @@ public:
     }
 
 private:
-    // What a window celebrates before it offers its button stays bright.
+    // Whether the button has yet to fade in: the screen stays bright while its window celebrates.
     static bool IsStillComing(const Object& target) {
         return target.ActiveInHierarchy() && !IsInSight(target);
     }
@@ -106,7 +106,7 @@ private:
 
     void Count() {
         if (++_count == _taps.count && _taps.lockScreen) {
-            _guide._lockScreen->Lock();  // no tap too many
+            _guide._lockScreen->Lock();  // so that no further tap counts
         }
     }
 

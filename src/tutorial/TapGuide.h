@@ -35,8 +35,8 @@ public:
     const Object* PointsAt() const;  // of the interface; null when there is nothing
     void HideArrow();
 
-    // Follows the button when another object takes its place. Also done when the button is gone and doesn't
-    // come back.
+    // Wait follows the button when another object takes its place. It is also done when the button is gone
+    // and doesn't come back.
     struct Taps {
         Callback<Button*()> find;
         bool isInValley = false;

@@ -84,8 +84,8 @@ void TutorialArrowView::Leave(const Object& target) {
     }
 }
 
-// Never the target itself, or the hand would be destroyed with it. The controls of the main screen are
-// windows, too, but each has others above it.
+// The layer is never the target itself, or the hand would be destroyed with it. The controls of the main
+// screen are windows, too, but each has others above it.
 Object& TutorialArrowView::LayerOf(const Object& target, Options options) const {
     const auto* root = _home->FindInParents<ui::UIRootView>();
     if (options.ignoreUISorting || !root) {
@@ -120,8 +120,8 @@ void TutorialArrowView::Follow(const Object& whole) {
     _image->SetActive(IsInSight(target));
 }
 
-// Near an edge the other hand points, with its thumb on that side. If that one is cut off, too, the hand
-// moves inwards on its target.
+// Near an edge the hand is mirrored, so that its thumb is on that side. If it is still cut off, it moves
+// inwards on its target.
 void TutorialArrowView::StayOnScreen(float mostWay) {
     Object& hand = Owner();
     const float size = _options.valley ? sizeInValley : 1;

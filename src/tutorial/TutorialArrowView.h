@@ -39,7 +39,7 @@ public:
     // What the hand points at now; null when there is none.
     const Object* PartOfInterface() const { return _isShown && !_options.valley ? _target.Get() : nullptr; }
 
-    void Leave(const Object& target);  // unless somebody else has sent it on since
+    void Leave(const Object& target);  // unless it points at something else by now
 
 private:
     void Created() override { _home = Owner().Parent(); }

@@ -155,7 +155,7 @@ void TutorialController::StepActivated(Step& step) {
     }
 }
 
-// Never inside the grant or the purchase that triggered the step: that still has to be saved.
+// Waits a frame, because the grant or the purchase that triggered the step still has to be saved.
 Promise<> TutorialController::StartSoon() {
     _isStarting = true;
     co_await _clock.Frames(1);

@@ -23,7 +23,7 @@ private:
     Ref<Animator> _skeletonGraphic;
 };
 
-// Calls the figures in and sends them away. One that was never drawn is logged and stays away.
+// Shows and hides the figures. One that has no view is logged and left out.
 class TutorialNpcController {
 public:
     explicit TutorialNpcController(TutorialView& view) : _tutorialView(view) {}

@@ -6,8 +6,8 @@ class Fields;
 
 namespace ui {
 
-// How large the interface is on a narrow phone or a wide tablet: tells the canvas scaler of the same object
-// whether width or height counts on a screen of this shape.
+// Decides how large the interface is on a narrow phone or a wide tablet: tells the canvas scaler of the same
+// object whether width or height counts on a screen of this shape.
 class AspectRatioScaler final : public Component {
 public:
     void Visit(Fields& f);

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Lets its object jump twice and rest for a while, again and again, as long as it is there. Off at first. The
+// Lets its object jump twice and rest for a while, again and again, while it is on. At first it is off. The
 // view says how far it stretches, because it has to stay within its button.
 class AttentionBounce final : public Component {
 public:

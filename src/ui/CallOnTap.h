@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// For cards that serve one user after another: a tap calls what `action` holds at that moment, if anything.
+// For cards that are reused: a tap calls whatever `action` holds at that moment, if anything.
 inline void CallOnTap(Button& button, Lifetime& life, const Callback<void()>& action) {
     button.clicked.Subscribe(life, [&action] {
         if (action) {

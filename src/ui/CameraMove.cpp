@@ -133,7 +133,7 @@ void CameraMove::OnLateTick(float seconds) {
     _camera.position = WithinBounds(_camera.position);
 }
 
-// Two fingers mean something else, and one that came down on a button means the button.
+// Two fingers don't move the camera, nor does one that came down on a button.
 const Finger* CameraMove::FindFinger() const {
     const Finger* only = nullptr;
     for (const Finger& finger : _touch.Fingers()) {

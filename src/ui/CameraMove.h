@@ -85,7 +85,7 @@ private:
     float _returnsIn = 0;
 };
 
-// These also end when something else leads the camera away.
+// Both promises are also done when something else leads the camera away.
 Promise<> LookAt(Lifetime& life, CameraMove& camera, Vec2 position, float seconds);
 Promise<> BringIntoView(Lifetime& life, CameraMove& camera, Vec2 place, float seconds);  // if it isn't yet
 

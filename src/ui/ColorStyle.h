@@ -11,7 +11,7 @@ class Label;
 
 namespace ui {
 
-// Colours for parts of a view that change together.
+// Colours for parts of a view that change together. Nothing uses it yet.
 struct ColorStyle {
     struct ColorForObjs {
         Color color;

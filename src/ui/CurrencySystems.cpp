@@ -120,7 +120,7 @@ class CurrencyPieRenderSystem final
     }
 };
 
-// What a building has earned flies into the counter, but what it earns while a window is open never does.
+// A building's income flies into the counter, unless it was earned while a window was open.
 template<class Request, Counter counter>
 class GatherFxSystem : public ReactiveSystem {
 public:

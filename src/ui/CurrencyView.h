@@ -23,8 +23,8 @@ public:
     void SetValue(double value, double hidden = 0);
     void SetValue(const BigInt& value, double hidden = 0);
 
-    // What came in this frame, or comes next, is counted piece by piece as `count` pieces arrive. So is an
-    // `earlier` amount, which the player already had while something lay over the counter.
+    // Counts the gain of this frame, or else the next one, piece by piece as `count` pieces arrive. The same
+    // goes for an `earlier` amount, which the player already had while something lay over the counter.
     void AwaitPieces(int count, double earlier = 0);
     void PieceArrived();
     void AwaitNothing();  // the other pieces are gone: shows the whole amount at once
@@ -62,7 +62,7 @@ private:
 };
 
 class SoftCurrencyView final : public CurrencyView {
-    void Created() override;  // it shakes its head at prices that can't be paid
+    void Created() override;  // it shakes when a price can't be paid
     std::string_view PieceName() const override { return "coin"; }
 };
 class HardCurrencyView final : public CurrencyView {

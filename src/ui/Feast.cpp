@@ -10,7 +10,7 @@ void Feast::Visit(Fields& f) { f("begins", _begins)("goesOn", _goesOn); }
 
 void Feast::Celebrate() {
     auto& figure = Owner().Require<Figure>();
-    figure.Play(_begins, false, 0);  // a fade would show the end first
+    figure.Play(_begins, false, 0);  // a fade from the old pose would show the end first
     figure.Queue(_goesOn, true);
 }
 

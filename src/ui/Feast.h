@@ -9,7 +9,7 @@ class Fields;
 namespace ui {
 
 // Lets a window celebrate: rays turn, the prize lands, confetti bursts and falls, and all of it has sounds.
-// It begins by itself whenever its object becomes active, so a window that opens for one thing needs no code.
+// It begins by itself whenever its object becomes active, so a window that opens for one prize needs no code.
 // Any view can put the ready-made one behind its prize:
 //
 //     Feast pos=0,72 size=520

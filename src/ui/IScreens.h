@@ -14,7 +14,7 @@ constexpr std::string_view hard = "Hard";
 constexpr std::string_view pie = "Pie";
 }  // namespace ShopCategory
 
-// What counters and notices want to know about the screens of a level.
+// The screens of a level, for counters and notices.
 class IScreens {
 public:
     virtual ~IScreens() = default;

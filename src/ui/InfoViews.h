@@ -9,7 +9,7 @@ class Fields;
 class Graphic;
 class Label;
 
-// What the main screen can show besides its counters.
+// Views that the main screen can show besides its counters.
 namespace ui {
 
 // A sum with a gauge that says how good it is. Nothing shows it yet: it needs its line in MainScreen.view,
@@ -95,7 +95,7 @@ private:
     int _cachedProgress = 0;
 };
 
-// Something that opens beside what it explains.
+// A bubble that opens beside the thing that it explains.
 class BubbleView final : public shell::UIWindow {
 public:
     bool IsModalWindow() const override { return false; }

@@ -4,8 +4,8 @@
 
 namespace ui {
 
-// Covers the same part of the screen as the main screen, whatever its object belongs to: what lies in it
-// stands where it would on the main screen, even while its window is still opening.
+// Lays its object over the same part of the screen as the main screen, whatever window it belongs to, even
+// while that window is still opening.
 class OverScreen final : public Component {
 private:
     void Created() override;

@@ -28,7 +28,7 @@ Promise<> SystemDialogMediator::Open(std::string title, std::string text, std::s
         _view->SetData(title, text, buttonText, enableClose);
         _view->Show();
     } catch (...) {
-        _pending.reset();  // so that the next one has a chance
+        _pending.reset();  // so that another dialog can open
         throw;
     }
 }

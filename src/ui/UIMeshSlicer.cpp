@@ -40,7 +40,7 @@ private:
         return {Mix(a.at, b.at, part), Mix(a.part, b.part, part), Mix(a.color, b.color, part)};
     }
 
-    // What is left of a triangle has three corners or four.
+    // The part of a triangle that stays has three or four corners.
     void Cut(const Corner (&triangle)[3]) {
         std::vector<Corner> left;
         for (std::size_t i = 0; i < 3; ++i) {

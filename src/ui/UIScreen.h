@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// Something that is shown, used, and then hidden by its own buttons, whatever it is made of.
+// A screen that is shown, used, and then hidden by its own buttons. Subclasses show and hide its views.
 class UIScreen {
 public:
     explicit UIScreen(Lifetime& scopeLife) : life(scopeLife) {}

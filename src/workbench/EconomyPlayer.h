@@ -35,8 +35,8 @@ struct Luggage {
     double pies = 0;
 };
 
-// Plays one town in one sitting, by its rules alone. This player takes what quests bring, and there are no
-// other gifts: in the whole game players are faster.
+// Plays one town in one sitting, by its rules alone. The only gifts are the rewards of quests, so players of
+// the whole game are faster.
 class EconomyPlayer {
 public:
     EconomyPlayer(Scope& level, const Luggage& luggage, IRandom& luck, ShoppingHabit habit);

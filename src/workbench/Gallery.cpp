@@ -12,7 +12,7 @@ namespace workbench {
 
 namespace {
 
-// What windows show in the gallery where the game would write texts, prices and amounts.
+// The texts, prices and amounts that the gallery shows in windows, where the game would write its own.
 constexpr std::string_view samplesFile = "tools/gallery/samples.txt";
 constexpr float figureScale = 4;  // how much larger figures are shown than in the valley
 

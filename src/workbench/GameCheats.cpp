@@ -223,7 +223,7 @@ void GameCheats::SendHelicopter() {
     }
 }
 
-// What is still in use stays; everything else is loaded again when it is needed.
+// Assets that are still in use stay; all others are loaded again when they are needed.
 void GameCheats::DisposeAssetProvider() {
     auto& assets = _game.Services().Get<shell::IAssetProvider>();
     assets.Unload(shell::AssetCategory::Persistent);

@@ -13,7 +13,7 @@ class Console;
 
 namespace workbench {
 
-// Fills the console with what developers can do to the running game.
+// Adds commands to the console that change the running game.
 class GameCheats {
 public:
     GameCheats(shell::Console& console, app::Engine& engine, app::Game& game);

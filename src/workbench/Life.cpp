@@ -7,7 +7,7 @@ namespace workbench {
 
 namespace {
 
-// A simulated player needs nobody to show them around.
+// Simulated players need no tutorial.
 void Arrive(Session& run) {
     while (!run.IsOnFarm()) {
         run.Play(1);
@@ -27,7 +27,7 @@ void Live(const Habit& habit, const LifePlan& plan, std::uint64_t seed, Callback
         machine.clock.Pass(std::max(0., (begin - machine.clock.Now()).TotalSeconds()));
         Session run(machine);
         run.engine.random = Random(seed++);
-        run.engine.loop.SetScreen({54, 96});  // nobody looks
+        run.engine.loop.SetScreen({54, 96});  // small, because nobody looks
         if (std::exchange(isNew, false)) {
             Arrive(run);
         }

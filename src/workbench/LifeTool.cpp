@@ -20,7 +20,7 @@ namespace {
 
 constexpr ShoppingHabit whatPays{Buys::WhatPays, true};
 constexpr ShoppingHabit theCheapest{Buys::TheCheapest, true};
-// What the simulated players do. `--visits` says when they all come, and for how long.
+// The habits of the simulated players. `--visits` says when they all come, and for how long.
 constexpr Habit habits[] = {
     {"buys what pays, watches videos", whatPays, true},
     {"buys what pays", whatPays, false},
@@ -29,7 +29,7 @@ constexpr Habit habits[] = {
     {"buys the cheapest, raises managers only for quests", {Buys::TheCheapest, false}, false},
 };
 
-// What the report says about a whole life: the days in each town, the longest wait for a purchase.
+// The report's summary of a whole life: the days in each town, the longest wait for a purchase.
 class Summary {
 public:
     void Add(const Visit& visit) {

@@ -11,8 +11,8 @@
 
 namespace workbench {
 
-// What the game runs on when nobody looks: no window, an empty folder for the player, and a clock that is set
-// by hand.
+// A device for running the game unseen: no window, an empty folder for the player, and a clock that is set by
+// hand.
 struct Machine {
     explicit Machine(Folder::Watcher watcher = nullptr) : temp(std::move(watcher)) {}
 

@@ -22,7 +22,7 @@ void SetPart(Object& object, std::string_view value) {
                          parts.size() > 1 ? ToNumber<float>(parts[1]).value_or(1) : 1};
 }
 
-// "soft=186": what the value means follows from the object it is for.
+// "soft=186": the kind of object decides what the value means.
 void Write(Object& object, const std::string& value) {
     object.SetActive(value != "false");
     if (value == "true" || value == "false") {

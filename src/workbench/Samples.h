@@ -11,7 +11,7 @@ class Views;
 
 namespace workbench {
 
-// What the game writes into its views at run time, as text: for looking at a view before anything drives it.
+// Sample contents for views, as text: they show a view as the game would fill it at run time.
 //
 //     shop-goods Shop                          a name, and the view it shows
 //       title text=Fair                        an object, and what changes in it

@@ -38,7 +38,7 @@ public:
     world::GameWorld& Game() { return Get<world::GameWorld>(); }
     Scope& Level() { return *game.Services().Get<app::LevelScopes>().Game(); }
 
-    // Anything that the level knows.
+    // Any object of the level's scope.
     template<class T>
     T& Get() {
         return Level().Get<T>();

@@ -93,7 +93,7 @@ double Shopper::PriceOf(Entity building, int levels) const {
     return BuildingParamController::GetBuildingUpgradePrice(ModelOf(building), LevelOf(building), levels);
 }
 
-// What a farm will bring at a level, with its pauses.
+// The income of a farm at a level, including its pauses.
 double Shopper::RateOf(Entity farm, int level) const {
     const float time = BuildingParamController::GetProductionTime(ModelOf(farm), level);
     return IncomeOf(farm, level) * time / (time + farm.Get<ProductionConfig>().pause);

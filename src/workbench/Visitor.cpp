@@ -182,7 +182,7 @@ int Visitor::TownToLookIn() {
     return _hasTime ? SideTown() : 0;
 }
 
-// The one already begun, or else the latest that doesn't rest: it gives the most.
+// The side town already begun, or else the latest that doesn't rest: it gives the most.
 int Visitor::SideTown() {
     const auto& sideTowns = _run.Get<towns::BonusLevelsController>();
     int town = 0;

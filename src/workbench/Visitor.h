@@ -13,7 +13,7 @@ struct Habit {
     bool watchesVideos;
 };
 
-// What a player experienced between opening the game and closing it.
+// A player's experience between opening the game and closing it.
 struct VisitNotes {
     std::map<int, double> secondsInTown;
     int purchases = 0;

@@ -8,7 +8,7 @@
 
 namespace workbench {
 
-// What was typed after a command. The command reads all that it knows; what is left then was typed by
+// The words that were typed after a command. The command reads all that it knows; the rest were typed by
 // mistake:
 //
 //     Words words({"--days", "30", "Peter"}, "./play economy [--days N] [NAME]");

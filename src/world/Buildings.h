@@ -61,7 +61,7 @@ struct CurrentUpgradeMode {
 };
 
 struct ConstructionAnimPlayed {};
-struct BuildingSetView {};  // its view is there, or never will be
+struct BuildingSetView {};  // its picture has been placed, if it has one
 struct RemovedDynamicProps {};
 struct RestrictChange {};             // keeps its look while a new animal is shown
 struct AvailableChangeAnimalSkin {};  // its animals may show their better looks
@@ -78,7 +78,7 @@ struct BarnTimerRequireUpdate {};
 struct BuildingDiscovered {  // farms that were ever opened, in any city
     std::vector<definitions::BuildingResourceType> values;
 };
-struct BuildingEarnedProduction {  // what it has passed on so far
+struct BuildingEarnedProduction {  // the goods that it has passed on so far
     BigInt value;
 };
 struct SummaryIncome {  // coins in a second; absent while the chain has a gap

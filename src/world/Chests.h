@@ -10,7 +10,7 @@ struct InClosedChests {
     double value;
 };
 
-struct UnseenRewards {  // from chests or not: the player has them, but hasn't been told yet
+struct UnseenRewards {  // the player has them, from chests or elsewhere, but hasn't been told yet
     definitions::RewardList value;
 };
 

@@ -16,7 +16,7 @@ constexpr unsigned inGame = 1;
 constexpr unsigned inVisuals = 2;
 constexpr unsigned inInput = 4;
 
-// What the worlds of all levels tell objects that outlive them.
+// Signals from the worlds of all levels, for objects that outlive them.
 struct GameNews {
     Signal<BigInt, BigInt> softCurrencyChanged;  // by how much, to what; the world still has the old sum
     Signal<bool> noAdsPurchasedChanged;          // raised even if it stays the same

@@ -7,10 +7,10 @@
 
 class Object;
 
-// What entities of all kinds have in common: time, flags for their state, and what decides about saving.
+// Components that entities of all kinds share: for time, their state, and saving.
 namespace world {
 
-struct Tick {  // in seconds; replaced once a frame, so that what waits for it runs once a frame
+struct Tick {  // in seconds; replaced once a frame, so that systems that watch it run once a frame
     float deltaTime;
 };
 struct Pause {};  // Tick isn't replaced
@@ -45,7 +45,7 @@ struct Complete {};
 struct New {};  // the player hasn't seen it yet
 struct Active {};
 struct Processing {};        // its view is being loaded
-struct CollectRequested {};  // what it holds has been asked for
+struct CollectRequested {};  // its contents have been asked for
 struct RequiredChangeVisible {};
 struct ViewVisible {};
 struct ViewHidden {};

@@ -44,7 +44,7 @@ struct ManagerAutomationLevelPrice {  // in coins; computed once, and then stays
 };
 struct Automation {};
 
-// What a building shows of its managers: nothing to do, money is missing, something can be bought.
+// The mark for a building's managers: nothing to do, money is missing, or something can be bought.
 enum class BuildingManagerUpgradeNotifierState { NotAvailable, PartialAvailable, Available };
 
 }  // namespace world

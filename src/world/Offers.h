@@ -44,7 +44,7 @@ struct SoldTownOffers {  // the towns whose offer was paid for, maybe while the 
     std::vector<int> value;
 };
 struct LastCall {};
-struct ForceShowToFaceOffer {};  // holds what the player lacked, so it comes forward first
+struct ForceShowToFaceOffer {};  // holds something that the player lacked, so it is shown before others
 struct SeenPacks {               // sold for real money, and when the player last saw each
     std::map<std::string, DateTime> value;
 };
@@ -66,7 +66,7 @@ struct DailyBonusProgress {
 
 struct HeliBonus {};
 
-// What was taken for a video; a GlobalTimer on its entity runs until the next one.
+// Gifts that were taken for a video. A GlobalTimer on the entity runs until the next one can be taken.
 struct FreeChestByAds {};
 struct FreeHardCurrencyByAds {};
 struct FreePieCurrencyByAds {};

@@ -26,7 +26,7 @@ bool IsAway(const GameWorld& game, Entity manager);  // works in an event's town
 Entity GetBuildingEntity(GameWorld& game, int buildingNumber);
 Entity GetBuildingEntity(GameWorld& game, definitions::BuildingResourceType goods);
 
-definitions::BuildingTypeEnum GetBuildingTypeEnum(Entity building);  // tells only farms from the others
+definitions::BuildingTypeEnum GetBuildingTypeEnum(Entity building);  // Business for a farm, else None
 
 // Buildings are counted by their numbers: the result is the highest, or 0 when there is none.
 int GetHighestNumber(const Group& buildings);
@@ -46,7 +46,7 @@ Entity FindBy(const Group& group, Member T::*member, const Value& value) {
     return {};
 }
 
-// Whether players can ever get what costs a video. Those who have bought the game without ads get it at once.
+// Whether players can ever pay with a video. Those who have bought the game without ads needn't watch it.
 bool CanPayWithVideos(const GameWorld& game);
 
 BigInt StockOf(Entity holder);  // the goods that lie in a building or the cart

@@ -125,7 +125,7 @@ constexpr std::string_view ignoredWelcomeBackLogic[] = {
 };
 
 constexpr std::string_view render[] = {
-    // What the screen shows of it.
+    // What the screen shows of the world.
     "CollectionsAvailableNotifySystem",
     "BonusLevelAvailableNotifySystem",
     "CurrencySoftRenderSystem",

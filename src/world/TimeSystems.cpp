@@ -8,7 +8,7 @@
 
 namespace world {
 
-// Lets the time of a frame pass. Since Tick is replaced every time, what watches it runs once a frame.
+// Lets the time of a frame pass. Since Tick is replaced every time, systems that watch it run once a frame.
 template<class W>
 class TickOf : public System {
 public:

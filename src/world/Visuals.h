@@ -81,7 +81,7 @@ struct EatAnimator {
 struct RuinedBuildingViewRef {
     Ref<scene::IRuinedBuildingView> value;
 };
-struct CustomAnimActive {};  // it plays something of its own: no idle movements
+struct CustomAnimActive {};  // plays an animation of its own instead of idle movements
 
 // The number of buildings for which plants and fog were last updated.
 struct RemovedPropsBuildingCount {

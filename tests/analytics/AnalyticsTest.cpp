@@ -177,7 +177,7 @@ TEST_F(Analytics, TellSomeThingsOnlyOnce) {
     EXPECT_EQ(Told(), (Notes{"new level 1", "session 7", "ads 3", "paid a 1"}));
 }
 
-TEST_F(Analytics, TellHowLongAVideoTook) {
+TEST_F(Analytics, TellHowLongAVideoTookToLoad) {
     analytics.EventAdsChangeAvailableShow(false);
     Play(5);
     analytics.EventAdsChangeAvailableShow(true);

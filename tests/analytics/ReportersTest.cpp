@@ -81,7 +81,7 @@ struct Marlune : Reporters {
 
 const std::string everywhere = " level_number=3 level_name=3 time=61 Session_id=2";
 
-TEST_F(Attribution, HearsWhereAndWhenUnlessAnEventIsPlain) {
+TEST_F(Attribution, AddsTownAndTimeUnlessAnEventIsPlain) {
     reporter.StartAdsTracking("x2");
     reporter.TrackLevelStep("Milk", 4, "");
     reporter.GoNextCity(1, "2");
@@ -94,7 +94,7 @@ TEST_F(Attribution, HearsWhereAndWhenUnlessAnEventIsPlain) {
                             "Progress level=3 quest=7"));
 }
 
-TEST_F(Attribution, HearsOfTheFirstPaymentTwice) {
+TEST_F(Attribution, SendsUniquePUOnlyForTheFirstPayment) {
     const sdk::IAnalyticsReporter::Revenue paid{.amount = 1.99,
                                                 .currency = "EUR",
                                                 .transactionId = "t",
@@ -161,14 +161,14 @@ TEST_F(AppAnalytics, HearsOfPaymentsAsSoonAsItIsReady) {
     EXPECT_THAT(report(), ElementsAre("purchase", "ad_impression"));
 }
 
-TEST_F(AppAnalytics, DoesWithoutPaymentsOnADeviceThatLacksSomething) {
+TEST_F(AppAnalytics, GetsNoPaymentsWhenADependencyIsOutdated) {
     services.status.Complete(DependencyStatus::Outdated);
     reporter.TrackRevenue({});
     EXPECT_THAT(services.Take(), IsEmpty());
     EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("Outdated")));
 }
 
-TEST_F(Marlune, GuidesOnceThroughTheFirstFarms) {
+TEST_F(Marlune, LogsEachGuideStepOnce) {
     const std::string core =
         "Log: [Marlune] <color=blue>MarluneCustomEvent</color> eventName Core [OpenFarm, 002_02]";
     reporter.OpenFarm(2, 2);

@@ -12,7 +12,7 @@
 
 namespace {
 
-// What the game itself writes into its views, each with the longest value it may be filled with.
+// Texts that the game writes into its views, each with the longest value that may fill it.
 struct Shown {
     const char* label;
     const char* terms;  // the beginning and the end of their names
@@ -134,7 +134,7 @@ TEST_F(ViewsTest, AllViewFilesAreGood) {
     EXPECT_THAT(tooLong, testing::IsEmpty());
 }
 
-TEST_F(ViewsTest, AReferenceToNothingIsNamedAndTheWindowOpens) {
+TEST_F(ViewsTest, AReferenceToAMissingObjectIsLoggedAndTheWindowOpens) {
     const TempFolder assets;
     assets.folder.Write("views/Settings.view", "box\n  + SettingsView rateBtn=self\n");
     Views views(assets.folder, *engine.stage.looks, engine.components, nullptr);
@@ -147,7 +147,7 @@ TEST_F(ViewsTest, AReferenceToNothingIsNamedAndTheWindowOpens) {
                                testing::Each(testing::StartsWith("Error: Views: Settings.view:2"))));
 }
 
-TEST_F(ViewsTest, AButtonWithinAButtonIsNamed) {
+TEST_F(ViewsTest, AButtonWithinAButtonIsLogged) {
     const TempFolder assets;
     assets.folder.Write("views/Buy.view", "button\n  label text=$4.99\n");
     assets.folder.Write("views/Offer.view", "button\n  box\n    Buy\n");
@@ -187,7 +187,7 @@ TEST_F(ViewsTest, TheFontsHaveEachLetterOfTheTexts) {
     EXPECT_THAT(log.Take(), testing::IsEmpty()) << "Run tools/fonts/subset.sh";
 }
 
-TEST_F(ViewsTest, ButtonsSoundWheneverTheyWereMade) {
+TEST_F(ViewsTest, AButtonThatIsAddedLaterMakesItsSound) {
     Button& button = engine.stage.OpenScene("Game", Stage::Load::Alone).world.AddChild("late").Add<Button>();
     button.sound = "moo";
     Until([this] { return engine.sounds.Audible(); });
@@ -197,7 +197,7 @@ TEST_F(ViewsTest, ButtonsSoundWheneverTheyWereMade) {
 }
 
 // A finger may come down before the next frame is drawn.
-TEST_F(ViewsTest, WhatVanishedAtTheEndOfAFrameCanBeTouched) {
+TEST_F(ViewsTest, TouchingTheSpotOfADestroyedWindowIsSafe) {
     Object& loader =
         engine.views.Instantiate("Loader", engine.stage.OpenScene("Game", Stage::Load::Alone).ui);
     AtFrameEnd([&] { Destroy(loader); });

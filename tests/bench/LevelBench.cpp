@@ -8,8 +8,7 @@ namespace {
 
 using namespace economy;
 
-// What a frame of the rules costs in the largest city with everything open, while it stands idle and while
-// all of it works.
+// A frame of the rules in the largest city with everything open, which works or stands idle.
 void Frame(benchmark::State& state, bool works) {
     Level level;
     level.profile.location = "6";

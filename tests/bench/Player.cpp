@@ -40,7 +40,7 @@ void Push(SDL_WindowEventID change) {
     SDL_PushEvent(&event);
 }
 
-// Where there is no display, the window leads nowhere.
+// Without a display, the game runs in a window that nobody sees.
 std::unique_ptr<Window> OpenWindow() {
     const auto open = [] { return Window::Open("Barnroad", {540, 960}); };
     std::unique_ptr<Window> window = open();

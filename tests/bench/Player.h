@@ -1,5 +1,5 @@
 #pragma once
 
-// Plays the game in its window, as on a machine without a graphics card, and prints what that costs beside
-// the targets. In a hurry it measures too briefly to be believed.
+// Plays the game in its window, as on a machine without a graphics card, and prints the costs next to their
+// targets. In a hurry, it measures so briefly that the figures mean nothing.
 void MeasurePlayer(bool hurry);

@@ -144,7 +144,7 @@ TEST_F(ChestContents, DealCardsEvenly) {
 }
 
 // Some towns have fewer managers than the data wants, and then fewer cards are dealt than it names.
-TEST_F(ChestContents, AreForetoldAsTheyAreDealt) {
+TEST_F(ChestContents, MatchTheForecast) {
     const auto& definitions = level.Get<shell::DefinitionsHolder>();
     const chests::ChestForecast forecast(level.game, definitions, level.Get<economy::ICampaign>());
     for (const auto& [id, town] : {std::pair("chest_6", 1), {"chest_6", 6}, {"event_2", 1}}) {
@@ -248,7 +248,7 @@ TEST_F(ChestContents, HoldItemsOfTheCollectionThatGivesThem) {
     EXPECT_TRUE(chests::GetRewards(activators, Ctx()).empty());
 }
 
-TEST_F(ChestContents, ComeWithoutARuleThatFails) {
+TEST_F(ChestContents, LeaveOutARuleThatFails) {
     ChestReward chest;
     chest.conditionals = {std::make_shared<PieChestConditional>(),  // has no mode
                           std::make_shared<HardChestConditional>(RandomGeneratorMode::MinMax, 1, 1)};

@@ -25,7 +25,7 @@ const T& As(const std::shared_ptr<const IReward>& reward) {
     return dynamic_cast<const T&>(*reward);
 }
 
-TEST(Prices, CostSoManyTimesTheWholePrice) {
+TEST(Prices, AreMultipliedWithoutTheirDiscount) {
     EventPieCurrencyPrice pies(100);
     pies.ApplyDiscount(80);
     EXPECT_DOUBLE_EQ(pies.Amount(), 79.99999821186066);
@@ -48,7 +48,7 @@ TEST(Prices, OfPrestigeRiseWithEachTime) {
     EXPECT_EQ(dynamic_cast<const HardCurrencyPrice&>(*variant.GetPrice(2)).amount, 100);
 }
 
-TEST(QuarterSounds, GetLouderFromCornerToCorner) {
+TEST(QuarterSounds, CurveIsStraightBetweenItsPoints) {
     const Curve volume{{1, 0}, {3, .5f}, {4, 1}};
     const std::pair<float, float> cases[] = {{0, 0}, {2, .25f}, {3, .5f}, {3.5f, .75f}, {9, 1}};
     for (const auto& [zoom, expected] : cases) {
@@ -76,7 +76,7 @@ TEST(Rewards, AreAddedUpWithTheirOwnKind) {
     }
 }
 
-TEST(Rewards, SayWhatTheyAre) {
+TEST(Rewards, HaveTextsForLogsAndStatistics) {
     EXPECT_EQ(SoftCurrencyReward(1234.5678).ToString(), "SoftCurrencyReward 1234.57");
     EXPECT_EQ(HardCurrencyReward(5).ToAnalyticsString(), "hard_5");
     EXPECT_EQ(CollectionItemReward(1, 11, CollectionType::Animal).ToAnalyticsString(), "coll_animal");
@@ -92,7 +92,7 @@ TEST(Rewards, SayWhatTheyAre) {
               "[#07 05.50 (+): RewardEventModel ManagersCardReward id Milk_Animal count 2]");
 }
 
-TEST(Rewards, AreCountedForPlayersWhenTheyCanBeAddedUp) {
+TEST(Rewards, ThatCanBeAddedUpHaveAnAmountText) {
     for (const Type* type : DataTypes().All()) {
         if (type->Is(IdOf<IReward>())) {
             const std::shared_ptr<void> one = type->make(nullptr);

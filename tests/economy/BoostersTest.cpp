@@ -11,7 +11,7 @@ using namespace world;
 
 namespace {
 
-TEST(BoostersTest, MakeOneMultiplierOfAllThatRun) {
+TEST(BoostersTest, AreCombinedIntoOneMultiplier) {
     struct Boost {
         float value;
         bool isMultiply;

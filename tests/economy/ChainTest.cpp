@@ -163,7 +163,7 @@ void Automate(Level& level, int farms, int chain, int count = 100) {
     }
 }
 
-TEST(ChainTest, EarnsWhatTheIncomeSays) {
+TEST(ChainTest, EarnsAsMuchAsSummaryIncomeSays) {
     const struct {
         const char* town;
         int farms;  // their levels
@@ -187,7 +187,7 @@ TEST(ChainTest, EarnsWhatTheIncomeSays) {
     }
 }
 
-TEST(ChainTest, SendsNoTrainForWhatWasLeftBehind) {
+TEST(ChainTest, SendsNoTrainForAFewLeftoverGoods) {
     const struct {
         const char* town;
         int farms;
@@ -331,7 +331,7 @@ TEST(BuildingsTest, EarnByTheirFormula) {
     }
 }
 
-TEST(ManagersTest, MultiplyEachOther) {
+TEST(ManagersTest, MultiplyTheIncomeOfTheirBuilding) {
     Level level;
     level.Start();
     level.Step(frame, 3);

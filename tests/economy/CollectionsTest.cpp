@@ -53,7 +53,7 @@ TEST(CollectionsTest, OpenWithTheCampaign) {
     }
 }
 
-TEST(CollectionsTest, AllMakeSomethingBetter) {
+TEST(CollectionsTest, EachImprovesARateOrAPrice) {
     constexpr int times = 4;  // from then on the train is so fast that its loading counts
     Level level;
     level.profile.location = "6";
@@ -141,7 +141,7 @@ TEST_F(Collections, EarnRewardsThatAreClaimedOnce) {
     EXPECT_FALSE(collections.GetViewModel(1).canGetReward);
 }
 
-TEST_F(Collections, SellNoResults) {
+TEST_F(Collections, SellNoResultCards) {
     auto result = *collections.GetCollectionItem(11).Get<CollectionItemDefinition>().model;
     result.type = definitions::CollectionItemType::Result;
     const Entity card = level.game.Create();

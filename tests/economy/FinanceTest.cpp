@@ -40,7 +40,7 @@ TEST_F(FinanceTest, TellsWhenAPriceCanBePaid) {
     EXPECT_EQ(outside.Take(), Notes());
 }
 
-TEST_F(FinanceTest, TellsEachPriceOfAPayment) {
+TEST_F(FinanceTest, PaymentTellsListenersOfEveryPrice) {
     Game().Replace<PieCurrency>(10.);
     const auto price = std::make_shared<PieCurrencyPrice>(10);
     Watch(price, "the first");
@@ -129,7 +129,7 @@ protected:
     PurchaseTrackerProcessor& tracker = scope.Get<PurchaseTrackerProcessor>();
 };
 
-TEST_F(TrackerTest, GrantsAndTellsWhatWasPaid) {
+TEST_F(TrackerTest, GrantsAndReportsWhatWasBought) {
     Game().Replace<HardCurrency>(10.);
     const auto price = std::make_shared<HardCurrencyPrice>(10);
     const auto coin = std::make_shared<SoftCurrencyReward>(1);
@@ -187,7 +187,7 @@ TEST_F(TrackerTest, TakesAllPricesOrNone) {
     EXPECT_EQ(outside.Take(), Notes{"save"});
 }
 
-TEST_F(TrackerTest, MarksAGiftInTheWriteThatHoldsIt) {
+TEST_F(TrackerTest, SavesAGiftTogetherWithItsMark) {
     int left = 2;
     const auto take = [&](Reward reward) {
         return tracker.Grant(
@@ -207,7 +207,7 @@ TEST_F(TrackerTest, MarksAGiftInTheWriteThatHoldsIt) {
     EXPECT_EQ(left, 0);
 }
 
-TEST_F(FinanceTest, RefusesWhatNobodyKnows) {
+TEST_F(FinanceTest, RefusesUnknownPricesAndRewards) {
     PackReward pack;
     pack.rewards = {std::make_shared<EmptyReward>(), std::make_shared<InappReward>()};
     EXPECT_FALSE(finance->CanGrant(std::make_shared<PackReward>(pack)));
@@ -239,7 +239,7 @@ TEST_F(FinanceTest, TakesWhatTheLabelSays) {
     EXPECT_EQ(Game().Get<PieCurrency>().value, 0);
 }
 
-TEST_F(FinanceTest, GivesTheIncomeOfATime) {
+TEST_F(FinanceTest, GivesTheIncomeOfAnHour) {
     const Entity farm = Game().Create();
     farm.Add<BusinessBuilding>(3.);
     farm.Add<ProductionConfig>(BigInt(18), 6.f, 3.f);
@@ -285,7 +285,7 @@ TEST_F(FinanceTest, StartsBoosters) {
     EXPECT_EQ(booster.Get<Timer>().current, 300);
 }
 
-TEST_F(FinanceTest, SavesWhatIsBoughtForEver) {
+TEST_F(FinanceTest, SavesLastingPurchasesAtOnce) {
     finance->Process(std::make_shared<NoAdsReward>(), RewardViewOptions::DisableNotify);
     finance->Process(std::make_shared<DoubleIncomeReward>(), RewardViewOptions::DisableNotify);
     EXPECT_TRUE(Game().Has<NoAdsPurchased>() && Game().Has<DoubleIncomeOfferPurchased>());

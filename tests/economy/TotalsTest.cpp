@@ -7,7 +7,7 @@ using namespace world;
 
 namespace {
 
-TEST(TotalsTest, CountWhatComesAndWhatGoes) {
+TEST(TotalsTest, CountEarnedAndSpentMoney) {
     Level level;
     level.game.Replace<SoftCurrency>(BigInt(100));
     level.game.Replace<PieCurrency>(3.5);

@@ -54,7 +54,7 @@ TEST(DependentRandom, GoesOnWhereTheLastRunEnded) {
     EXPECT_TRUE(DependentRandom(draws, serializer, chances).Roll("chest", .5f));
 }
 
-TEST(DependentRandom, AmongSeveralTheLastOneIsLeastLikely) {
+TEST(DependentRandom, TheOutcomeRolledLastIsLeastLikely) {
     Draws draws{.1, .1, .99};
     Forgetful serializer;
     DependentRandom random(draws, serializer, chances);

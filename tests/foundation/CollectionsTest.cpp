@@ -34,7 +34,7 @@ TEST(Collections, FindAddAndRemove) {
     EXPECT_EQ(FirstOrDefault(Amounts{{"egg", 2}}, "milk"), 0);
 }
 
-TEST(Collections, BecomeOthers) {
+TEST(Collections, AreSelectedByTypeAndMappedToPlaces) {
     struct Animal {
         virtual ~Animal() = default;
     };
@@ -61,7 +61,7 @@ TEST(Collections, WaitForAllValuesInTheirOrder) {
     EXPECT_EQ(values.Value(), (Numbers{1, 2}));
 }
 
-TEST(Collections, AreReadOutOfATextOrNotAtAll) {
+TEST(Collections, SplitArraysAreEmptyIfAPartIsNoNumber) {
     EXPECT_EQ(SplitIntArray("1,, +2", ','), (Numbers{1, 2}));
     EXPECT_EQ(SplitIntArray("1,x", ','), Numbers());
     EXPECT_EQ(SplitLongArray("5000000000", ','), std::vector<std::int64_t>{5000000000});

@@ -16,7 +16,7 @@ namespace {
 
 using Lines = std::vector<std::string>;
 
-TEST(DiagnosticsTest, BeginTheLogWithWhatRunsWhere) {
+TEST(DiagnosticsTest, BeginTheLogWithTheBuildAndTheDevice) {
     const LogCapture console;
     const TempFolder files;
     const FakeDeviceClock clock;

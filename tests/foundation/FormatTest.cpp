@@ -97,7 +97,7 @@ TEST(FormattingUtils, CutsATextBetweenItsCharacters) {
     }
 }
 
-TEST(FormattingUtils, MultipliesAPriceInItsOwnMarks) {
+TEST(FormattingUtils, MultipliesAPriceAndKeepsItsSeparators) {
     const struct {
         const char* price;
         double factor;
@@ -127,7 +127,7 @@ TEST(FormattingUtils, CountsBytesInTheirUnits) {
     }
 }
 
-TEST(Mail, HasItsTextInTheAddress) {
+TEST(Mail, EncodesItsTextInTheLink) {
     FakeDevice device;
     SendMail(device, "help@farm.example", "Hi there+", "a&b\n農");
     EXPECT_EQ(device.opened, "mailto:help@farm.example?subject=Hi%20there%2B&body=a%26b%0A%E8%BE%B2");

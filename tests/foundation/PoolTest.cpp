@@ -46,7 +46,7 @@ TEST_F(PoolTest, PreparedCopiesAreUsedBeforeNewOnesAreMade) {
     EXPECT_EQ(Card::made, 17);
 }
 
-TEST_F(PoolTest, AUsedCopyStandsLikeANewOne) {
+TEST_F(PoolTest, SpawnResetsAUsedCopy) {
     Card& card = pool.Spawn<Card>("Card", ui, {7, 0});
     card.Owner().scale = {};
     card.Owner().SetActive(false);
@@ -74,7 +74,7 @@ TEST_F(PoolTest, ACopyCanBeGivenBackOnce) {
     EXPECT_THAT(log.Take(), ElementsAre(twice, "Warning: Recycle component is null!"));
 }
 
-TEST_F(PoolTest, ClearingAParentBringsBackWhatWasToReturnLater) {
+TEST_F(PoolTest, ClearRecyclesCopiesWithADelayAtOnce) {
     Card& card = pool.Spawn<Card>("Card", ui);
     card.Owner().grey = true;
     card.Owner().order = 5;
@@ -132,7 +132,7 @@ TEST_F(PoolTest, ARemovedPoolTakesItsCopiesAlong) {
     EXPECT_TRUE(ui.Children().empty());
 }
 
-TEST_F(PoolTest, WhatDiedOnTheWayIsForgotten) {
+TEST_F(PoolTest, RecycleForgetsDestroyedCopies) {
     pool.Recycle(&pool.Spawn("Card", ui), 1);
     Object& other = ui.AddChild("no copy");
     pool.Recycle(&other);

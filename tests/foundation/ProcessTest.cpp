@@ -14,7 +14,7 @@ Promise<> CountSeconds(Lifetime&, Clock& clock, int& seconds) {
     }
 }
 
-TEST(PausableFlow, StandsStillWithAllItWaitsFor) {
+TEST(PausableFlow, PausesItsOwnClock) {
     Clock clock;
     int seconds = 0;
     PausableFlow flow(clock, [&](Lifetime& life, Clock& own) { return CountSeconds(life, own, seconds); });
@@ -39,7 +39,7 @@ TEST(PausableFlow, StandsStillWithAllItWaitsFor) {
     EXPECT_EQ(states, (std::vector{Paused, InProgress, Completed}));
 }
 
-TEST(PausableFlow, EndsAWaitWithItsConditionOrItsTime) {
+TEST(PausableFlow, UntilEndsWithItsConditionOrItsTime) {
     Clock clock;
     Lifetime life;
     bool full = false;
@@ -79,7 +79,7 @@ TEST(ProcessAggregator, EndsAllItHasStarted) {
     EXPECT_EQ(seconds, 1);
 }
 
-TEST(ProcessAggregator, CanBeEndedByWhatItHasStarted) {
+TEST(ProcessAggregator, UninitMayBeCalledByOneOfItsFlows) {
     Clock clock;
     ProcessAggregator processes(clock);
     int fired = 0;
@@ -93,7 +93,7 @@ TEST(ProcessAggregator, CanBeEndedByWhatItHasStarted) {
     EXPECT_EQ(fired, 1);
 }
 
-TEST(RequestTracker, WaitsForThoseThatCameMeanwhile) {
+TEST(RequestTracker, WaitsForRequestsAddedMeanwhile) {
     RequestTracker requests;
     int resolved = 0;
     const auto count = [&] { ++resolved; };

@@ -16,7 +16,7 @@ constexpr std::span<const EnumName> NamesOf(Goods) { return goodsNames; }
 
 RawTableRow RowWith(std::string_view cell) { return RawTable("t", "Other\n1").Rows()[0].With("Cell", cell); }
 
-// What the row's error says is wrong, without the place.
+// The message of the row's error, without its place.
 template<class F>
 std::string Fault(F read) {
     try {
@@ -146,7 +146,7 @@ Type Describe<PiePrice>() {
 
 namespace {
 
-TEST(SheetImport, ReadsListsAsPeoplePartThem) {
+TEST(SheetImport, JoinPartsTakesCommasSemicolonsAndLineBreaks) {
     EXPECT_EQ(JoinParts(RowWith("1; 2,3\n4"), "Cell", 4), "1|2|3|4");
     EXPECT_EQ(JoinParts(RowWith(""), "Cell"), "");
     EXPECT_EQ(Fault([] { JoinParts(RowWith("1"), "Cell", 2); }),

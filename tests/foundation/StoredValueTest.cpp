@@ -30,7 +30,7 @@ protected:
     Preferences preferences{folder, background, clock};
 };
 
-TEST_F(StoredValueTest, IsFoundAgainInTheFormOfItsKind) {
+TEST_F(StoredValueTest, IsStoredInTheFormatOfItsType) {
     Stored("applied", false).Set(true);
     Stored<std::int64_t>("ticks", 0).Set(639'000'000'000'000'000);
     auto levels = Stored<std::vector<int>>("levels", {});
@@ -46,7 +46,7 @@ TEST_F(StoredValueTest, IsFoundAgainInTheFormOfItsKind) {
     EXPECT_THAT(levels.Get(), testing::IsEmpty());
 }
 
-TEST_F(StoredValueTest, KeepsNamesAndNothing) {
+TEST_F(StoredValueTest, StoresEnumsByNameAndEmptyOptionals) {
     Stored("language", Language::German).Set(Language::Polish);
     EXPECT_EQ(preferences.Text("language"), "Polish");
     EXPECT_EQ(Stored("language", Language::German).Get(), Language::Polish);

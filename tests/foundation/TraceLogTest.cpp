@@ -29,7 +29,7 @@ TEST(TraceLog, TellsCallsAndTimes) {
                                      "Error: Timer with message 'Load' not found"));
 }
 
-TEST(TraceLog, TellsAllOfAFrameAtItsEnd) {
+TEST(TraceLog, TrackLogsAllMessagesOfAFrameAtItsEnd) {
     EndFrame();
     LogCapture console;
     const std::string number = std::to_string(FrameNumber());

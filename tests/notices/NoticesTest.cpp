@@ -76,7 +76,7 @@ protected:
     notices::RewardNoticeController* notices = nullptr;
 };
 
-TEST_F(NoticesTest, AreReadOneAfterAnotherByTheirKind) {
+TEST_F(NoticesTest, AreShownInTheOrderOfTheirKinds) {
     notices->AddToQueue(cow);
     Wait(2.9f);
     EXPECT_EQ(heard, "");  // while the farm is being built
@@ -113,7 +113,7 @@ TEST_F(NoticesTest, WaitForAChestAndForTheTutorial) {
     EXPECT_TRUE(notices->IsQueueEmpty());
 }
 
-TEST_F(NoticesTest, OfANewFarmLeaveWindowsInPeace) {
+TEST_F(NoticesTest, OfANewFarmWaitUntilWindowsAreClosed) {
     screens.farm = false;
     notices->AddToQueue(cow);
     Wait(4);

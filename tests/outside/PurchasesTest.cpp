@@ -18,7 +18,7 @@ struct WithAds {
     FakeAds ads;  // created before finance, and destroyed after it
 };
 
-// What finance buys in the store and pays with videos.
+// Purchases in the store, and prices that are paid with videos.
 class PurchasesTest : protected WithAds, public FinanceTest {
 protected:
     PurchasesTest()
@@ -59,7 +59,7 @@ TEST_F(PurchasesTest, GrantsOnceWhatTheStoreHasSold) {
     EXPECT_EQ(outside.Take(), Notes());
 }
 
-TEST_F(PurchasesTest, TakesEveryRefusal) {
+TEST_F(PurchasesTest, GivesNothingWhenTheStoreRefuses) {
     for (const EnumName& reason : purchaseFailureNames) {
         store.answer.failure = static_cast<PurchaseFailureReason>(reason.value);
         const Promise<Deal> refused = BuyGems();
@@ -80,7 +80,7 @@ TEST_F(PurchasesTest, LetsThePlayerGoOnWhenTheStoreIsSlow) {
     EXPECT_EQ(Gems(), 10);
 }
 
-TEST_F(PurchasesTest, KeepsWhatHasNoPlaceInATown) {
+TEST_F(PurchasesTest, KeepsManagerCardsUntilATownHasTheManager) {
     Game().Create().Add<Manager>("Bob", 0, std::vector<ContentFilterType>());
     const Promise<Deal> bought = Buy(std::make_shared<ManagersCardReward>(3, "Bob"));
     ChangeLevel();
@@ -97,7 +97,7 @@ TEST_F(PurchasesTest, KeepsWhatHasNoPlaceInATown) {
     EXPECT_EQ(bob.Get<CountCards>().value, 3);
 }
 
-TEST_F(PurchasesTest, GrantsWhatTheShopSellsWhenNobodyWaits) {
+TEST_F(PurchasesTest, GrantsTheShopsGoodsForAnUnexpectedPurchase) {
     const LogCapture log;
     store.Buy("gems.cn");  // as the partner's store calls them
     clock.Step(1);
@@ -126,7 +126,7 @@ TEST_F(PurchasesTest, KeepsALatePaymentUntilThePlayerIsOnTheFarm) {
     EXPECT_EQ(Gems(), 15);
 }
 
-TEST_F(PurchasesTest, KeepsWhatBelongsToEventsForTheirTowns) {
+TEST_F(PurchasesTest, KeepsAPackWithEventPiesForTheEventsTown) {
     const LogCapture log;
     auto pack = std::make_shared<PackReward>();
     pack->rewards = {std::make_shared<HardCurrencyReward>(1), std::make_shared<EventPieCurrencyReward>(2)};
@@ -140,7 +140,7 @@ TEST_F(PurchasesTest, KeepsWhatBelongsToEventsForTheirTowns) {
     EXPECT_EQ(Game().Get<ThematicEventPieCurrency>().value, 2);
 }
 
-TEST_F(PurchasesTest, ConfirmsOnlyWhatIsSaved) {
+TEST_F(PurchasesTest, ConfirmsAPurchaseOnlyWhenItIsSaved) {
     outside.canSave = false;
     BuyGems();
     clock.Step(1);

@@ -21,7 +21,7 @@ std::string Refusal(const EncryptedFileStorage& storage, std::string_view bytes)
     return "";
 }
 
-TEST(EncryptedFileStorage, WritesWhatExistingSavesLookLike) {
+TEST(EncryptedFileStorage, WritesTheFormatOfExistingSaves) {
     const std::string json = JsonStorageFormat({}).SerializeToJson(std::make_shared<ProfileData>());
     EXPECT_EQ(json, R"({"t":"Data.ProfileJsonData","v":{"Version":1,"Index":0}})");
     const std::string file = EncryptedFileStorage(texts).Encode(json);
@@ -48,7 +48,7 @@ TEST(EncryptedFileStorage, RefusesOtherFiles) {
     EXPECT_NE(Refusal(storage, file + "x"), "");
 }
 
-TEST(EncryptedFileStorage, RefusesTextsThatProtectNothing) {
+TEST(EncryptedFileStorage, RefusesKeysThatAreTooShort) {
     for (const AES::Context& weak :
          {AES::Context{"fedcba9876543210", "", "ABCDEFGHIJKLMNOPQ"},
           AES::Context{"fedcba9", "0123456789abcdef", "ABCDEFGHIJKLMNOPQ"},

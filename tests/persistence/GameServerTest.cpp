@@ -48,7 +48,7 @@ protected:
         });
     }
 
-    // What an earlier run has left on the server.
+    // Uploads a profile, as an earlier run would.
     void Upload(int index, const std::string& city) {
         OnlineGame game(Folder(folder.Path() + "-earlier"), server->Address());
         game.Load();
@@ -97,7 +97,7 @@ TEST_F(GameServerTest, ANewPlayerWaitsForTheServerAndIsKnownThereAtOnce) {
     EXPECT_TRUE(game.Get<ProfileController>().IsNewUser());
 }
 
-TEST_F(GameServerTest, GetsWhatItLacksAtMostOnceAMinute) {
+TEST_F(GameServerTest, TakeTurnAllowsOneUploadAMinute) {
     OnlineGame game(folder, server->Address());
     auto& saver = game.Get<ProfileSaver>();
     game.clock.Pass(1);
@@ -248,7 +248,7 @@ TEST_F(GameServerTest, ADeletedPlayerStaysDeleted) {
     EXPECT_THAT(game.Get<SerializationService>().ActiveLocationIds(), IsEmpty());
 }
 
-TEST_F(GameServerTest, ServesNoWebPagesAndKeepsLittle) {
+TEST_F(GameServerTest, RefusesBrowsersAndLimitsItsJournal) {
     OnlineGame game(folder, server->Address());
     WebRequest request{.address = server->Address(),
                        .headers = {{"Content-Type", "text/plain"}},
@@ -275,14 +275,14 @@ TEST_F(GameServerTest, AnswersWhileOthersAreKeptWaiting) {
     EXPECT_TRUE(game.End(game.web.Send({.address = server->Address() + "time"})).Good());
 }
 
-TEST_F(GameServerTest, ANewPlayersNumberWasNeverAnOldOnes) {
+TEST_F(GameServerTest, ANewPlayerNeverGetsAnOldPlayersNumber) {
     Folder(folder.Path() + "-server").Write("7.profile.gz", "");
     OnlineGame game(folder, server->Address());
     game.End(game.Get<IAuthController>().DoLoginAsync());
     EXPECT_EQ(game.Get<IAuthController>().UserId(), 8);
 }
 
-TEST_F(GameServerTest, TellsNobodyHowAPlayerSignsIn) {
+TEST_F(GameServerTest, HidesTheHashThatPlayersSignInWith) {
     OnlineGame game(folder, server->Address());
     const WebAnswer answer = game.End(game.web.Send({.address = server->Address() + "platform/start",
                                                      .headers = {{"token", Sha256("")}},
@@ -302,7 +302,7 @@ TEST_F(GameServerTest, TellsTheTime) {
     EXPECT_NEAR(ask() - now, 1000, 10);
 }
 
-TEST_F(GameServerTest, PartnersPlayersStayOnTheirDevice) {
+TEST_F(GameServerTest, ABuildForAPartnerKeepsTheGameOnTheDevice) {
     OnlineGame game(folder, server->Address());
     game.config.buildType = shell::BuildType::China;
     game.Load();

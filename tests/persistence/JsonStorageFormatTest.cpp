@@ -72,7 +72,7 @@ TEST(JsonStorageFormat, LeavesOutWhatItDoesNotKnow) {
                                       "Locations: left out 1 of 1", "MiniGames \"x\": left out 1 of 1"));
 }
 
-TEST(JsonStorageFormat, TellsWhatIsNoProfile) {
+TEST(JsonStorageFormat, RefusesTextsThatAreNoProfile) {
     for (const std::string text :
          {"", "{\"t\":\"Data.ProfileJsonData\",\"v\":{\"Ind", "[1]", "null", R"({"t":"Data.Other","v":{}})",
           "{}", R"({"error":"maintenance"})", R"({"t":"Data.ProfileJsonData","v":null})"}) {

@@ -54,7 +54,7 @@ TEST_F(PlayerProfileServiceTest, LoadsThePreviousWriteWhenTheLastIsCut) {
     EXPECT_THAT(folder.List("Data"), ElementsAre("Profile.save.previous", "Profile.save.unreadable"));
 }
 
-TEST_F(PlayerProfileServiceTest, KeepsTheFileOfWhichSomethingWasLost) {
+TEST_F(PlayerProfileServiceTest, KeepsACopyOfAFileWithUnknownRecords) {
     folder.Write(
         file, EncryptedFileStorage(SavedGame::cipher)
                   .Encode(R"({"t":"Data.ProfileJsonData","v":{"Index":7,"Global":[{"t":"A.B","v":{}}]}})"));
@@ -67,7 +67,7 @@ TEST_F(PlayerProfileServiceTest, KeepsTheFileOfWhichSomethingWasLost) {
     EXPECT_THAT(folder.List("Data"), Contains("Profile.save.incomplete"));
 }
 
-TEST_F(PlayerProfileServiceTest, WritesAgainAtTheEndWhatFailedBefore) {
+TEST_F(PlayerProfileServiceTest, RepeatsAFailedWriteAtTheEnd) {
     {
         SavedGame game(folder);
         game.Load();

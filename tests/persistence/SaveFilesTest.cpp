@@ -74,14 +74,14 @@ TEST_F(SaveFilesTest, TakesADamagedFileOnlyWhenNoneIsWhole) {
     folder.Write("Profile.save", "half 2");
     folder.Write("Profile.save.previous", "half 3");
     folder.Write("Profile-017.save", "17");
-    EXPECT_EQ(Read(), "half 2") << "rather than what is long ago";
+    EXPECT_EQ(Read(), "half 2") << "rather than the file of an old version";
     EXPECT_EQ(Read(), "half 2") << "when it was killed meanwhile";
     saves.Write("Profile", "4");
     EXPECT_THAT(folder.List(), ElementsAre("Profile-017.save", "Profile.save", "Profile.save.incomplete",
                                            "Profile.save.incomplete-2", "Profile.save.previous.incomplete"));
 }
 
-TEST_F(SaveFilesTest, LeavesTheFilesOfTheUsualPlayerAlone) {
+TEST_F(SaveFilesTest, ANewNameReadsTheUsualFilesAndLeavesThemAlone) {
     folder.Write("Profile.save", "bad");
     folder.Write("Profile.save.previous", "half");
     folder.Write("Profile-017.save", "17");
@@ -115,7 +115,7 @@ TEST_F(SaveFilesTest, MovesAsideWhatIsInTheWay) {
     EXPECT_EQ(Folder(root).Read("game.aside"), "a file");
 }
 
-TEST_F(SaveFilesTest, KeepsACopyOfWhatCouldNotBeReadWhole) {
+TEST_F(SaveFilesTest, KeepAsReadKeepsACopyOfTheFile) {
     saves.Write("Profile", "1");
     Read();
     saves.KeepAsRead("Profile");
@@ -159,13 +159,13 @@ TEST_F(SaveFilesTest, DeletesAllVersionsAndNothingElse) {
     EXPECT_EQ(folder.List(), others);
 }
 
-TEST(SaveGameUtils, TurnsTheFileAroundForTheSupport) {
+TEST(SaveGameUtils, ReversesTheBytesOfTheAttachmentForSupport) {
     EXPECT_EQ(persistence::SaveGameUtils::GetEncodedData("abc"),
               "\xAF\xBF\xCF\xDF"
               "cba");
 }
 
-TEST_F(SaveFilesTest, ReadsAsItsOptionsSay) {
+TEST_F(SaveFilesTest, ReadsTheFileThatTheVersionHandlingAsksFor) {
     folder.Write("Profile-005.save", "5");
     folder.Write("Towns-005.save", "towns");
     const FullSaveGameInfo old = saves.GetVersionFiles(5);

@@ -87,7 +87,7 @@ TEST_F(SavedLevelTest, EndsQuestsWhoseTimeIsOver) {
     EXPECT_THAT(program.Save(), HasSubstr(R"("ExpiredQuests":[7,8],"QuestTimers":[])"));
 }
 
-TEST_F(SavedLevelTest, CutsCountsButNotNumbers) {
+TEST_F(SavedLevelTest, CutsLargeCountsButNoIds) {
     GiveSave(EveryRecord());
     SavedProgram program(folder, deviceClock);
     world::GameWorld& game = program.Enter("3");
@@ -121,7 +121,7 @@ TEST_F(SavedLevelTest, LeavesOutOnlyWhatItDoesNotUnderstand) {
     EXPECT_THAT(folder.List("Data"), Contains("Profile.devsave.incomplete"));
 }
 
-TEST_F(SavedLevelTest, KeepsWhatNewDataMayNotHold) {
+TEST_F(SavedLevelTest, KeepsNegativeAmountsThatTheGamesDataMayNotHold) {
     const std::string news = R"("_countCards":-2)";
     GiveSave(With(news, R"("_countCards":2)"));
     SavedProgram program(folder, deviceClock);
@@ -173,7 +173,7 @@ TEST_F(SavedLevelTest, SavesNewPlayersWhenTheTutorialAllowsIt) {
     }
 }
 
-TEST_F(SavedLevelTest, SavesPlayersPastTheTutorialWhoseRecordOfItGotLost) {
+TEST_F(SavedLevelTest, SavesPlayersPastTheTutorialEvenIfItsRecordIsLost) {
     SavedProgram program(folder, deviceClock);
     program.saving().AddLocation("1", true);
     world::GameWorld& game = program.Enter("1");
@@ -184,7 +184,7 @@ TEST_F(SavedLevelTest, SavesPlayersPastTheTutorialWhoseRecordOfItGotLost) {
     EXPECT_THAT(program.Save(), HasSubstr("LocationData"));
 }
 
-TEST_F(SavedLevelTest, WritesAtOnceWhatBelongsToThePlayer) {
+TEST_F(SavedLevelTest, SavesShownRewardsAndPurchasesImmediately) {
     GiveSave(EveryRecord());
     SavedProgram program(folder, deviceClock);
     program.saving().Deserialize();

@@ -16,7 +16,7 @@ namespace {
 
 using Notes = std::vector<std::string>;
 
-// What would be sent to the platform, if it could be reached.
+// The events that wait until the platform can be reached.
 Notes Sent(const Machine& machine, const Notes& ofInterest) {
     Notes sent;
     for (const JsonNode& event : ParseJson(machine.temp.folder.Read("_eventStash").value_or("[]")).members) {

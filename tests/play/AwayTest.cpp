@@ -68,7 +68,7 @@ TEST(Away, TheNightIsPaidOnce) {
     EXPECT_GE(Coins(run), coins);
 }
 
-// Whatever the limit is by now, and even if the player hasn't taken the earnings of an earlier absence.
+// Also when the limit has grown, or when the player hasn't taken the earnings of an earlier absence.
 TEST(Away, TheBarTellsTheHoursThatArePaid) {
     const struct {
         bool buysMoreHours;  // at the previous welcome
@@ -136,7 +136,7 @@ TEST(Away, AShortAbsenceOnlyLetsTimersPass) {
     }
 }
 
-TEST(Away, ADeviceThatSleepsIsLeftAlone) {
+TEST(Away, SleepOfTheDeviceCountsAsAnAbsence) {
     play::Machine machine;
     Session run(machine);
     ASSERT_TRUE(run.ToFarm());
@@ -185,7 +185,7 @@ constexpr Occupation occupations[] = {
          run.Play(8);
          Player(run).Tap("NoticeReward/button");
          EXPECT_EQ(world::ValueOf<world::BoosterMultiplier>(run.Game()), 2)
-             << "what it brought has just begun";
+             << "the boost from the video has just begun";
      }},
 };
 
@@ -235,7 +235,7 @@ TEST(Away, TheBackKeyLeavesTheScreenBehindTheWelcome) {
     EXPECT_TRUE(screens.IsActive<settings::SettingsGameState>());
 }
 
-TEST(Away, AnOfferThatSomethingInterruptedComesAgainUntilItIsTaken) {
+TEST(Away, AWelcomeThatWasInterruptedComesAgainUntilItIsTaken) {
     play::Town town;
     OpenFarm(town);
     town.Minimise(3600);
@@ -266,7 +266,7 @@ TEST(Away, PlayersWhoLeaveRightAfterTheirRewardAreWelcomedAgain) {
     EXPECT_TRUE(IsWelcomed(town));
 }
 
-TEST(Away, WhatWasNotTakenJoinsTheNextAbsence) {
+TEST(Away, EarningsThatWereNotTakenJoinTheNextOnes) {
     play::Machine machine;
     {
         Session run(machine);
@@ -287,7 +287,7 @@ TEST(Away, WhatWasNotTakenJoinsTheNextAbsence) {
     EXPECT_LT(Coins(run), coins + Earned(run, 3600));
 }
 
-TEST(Away, WhatWasOfferedIsKeptWhenTheGameIsKilledAtTheWelcome) {
+TEST(Away, EarningsAreKeptWhenTheGameIsKilledAtTheWelcome) {
     play::Machine machine;
     {
         Session run(machine);

@@ -53,7 +53,7 @@ public:
         _run.Play(1);
     }
 
-    // The cards from top to bottom: the name and what can be tapped.
+    // The cards from top to bottom: their names, buttons and requirements.
     std::string ReadCards() {
         std::string cards;
         for (const auto& card : _run.engine.loop.Find("BonusLevels/bonusCardsContainer")->Children()) {
@@ -212,7 +212,7 @@ TEST(BonusTowns, PayMoreTheFirstTime) {
     EXPECT_EQ(player.won, 0);
 }
 
-TEST(BonusTowns, TellWhatIsStillToCome) {
+TEST(BonusTowns, PromiseOnlyRewardsThatAreStillToCome) {
     play::Machine machine;
     play::Session run(machine);
     SideTownPlayer player(run);
@@ -236,11 +236,11 @@ TEST(BonusTowns, TellWhatIsStillToCome) {
     EXPECT_EQ(thanks(), "All done!");
     player.Tap("campaignLevelBtn");
     ASSERT_TRUE(player.Arrive(3));
-    EXPECT_EQ(gems(), "30") << "told from home";
+    EXPECT_EQ(gems(), "30") << "also when seen from the third city";
 }
 
-// By then, the finished town isn't in the save any more.
-TEST(BonusTowns, PayWhatIsFinishedWhileTheirChestIsOpen) {
+// While the chest is open, the finished town isn't in the save any more.
+TEST(BonusTowns, PayQuestsThatAreFinishedWhileTheirChestIsOpen) {
     play::Machine machine;
     double before = 0;
     {
@@ -267,7 +267,7 @@ TEST(BonusTowns, PayWhatIsFinishedWhileTheirChestIsOpen) {
     EXPECT_EQ(SideTownPlayer(run).Gems(), before + 30 + 10);
 }
 
-// Before the payment, while its chest is open, and between the two towns.
+// The game is killed before the payment, while its chest is open, and between the two towns.
 TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
     play::Machine machine;
     std::string after;

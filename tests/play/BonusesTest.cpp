@@ -60,7 +60,7 @@ TEST(NoAds, IsSoldToReturningPlayers) {
     town.Play(1);
     EXPECT_EQ(Player(town).Read("noAdsProposalOffer/priceText"), "$4.99");
     for (int i = 0; i < 4; ++i) {
-        Player(town).Tap("noAdsProposalOffer", 1);  // meant for the farm, where the window appeared
+        Player(town).Tap("noAdsProposalOffer", 1);  // meant for the farm, which the window has just covered
     }
     town.Play(5);
     EXPECT_FALSE(town.Game().Has<world::NoAdsPurchased>());
@@ -122,7 +122,7 @@ TEST(DailyBonus, ComesAfterTheEarningsOfAnAbsence) {
     town.hasInterruptions = true;
     town.Minimise(3600);
     town.Play(1);
-    Player(town).Tap("WelcomeBack/anotherPrice", 3);  // five times as much, which is celebrated
+    Player(town).Tap("WelcomeBack/anotherPrice", 3);  // five times as much, which a notice celebrates
     EXPECT_FALSE(Player(town).Sees("DailyBonus"));
     Player(town).Tap("NoticeReward/button", 4);
     EXPECT_TRUE(Player(town).Sees("DailyBonus"));

@@ -148,7 +148,7 @@ TEST(Chest, OpensInTheNextTownWhenThePlayerIsLeaving) {
     EXPECT_EQ(Empty(town), 1);
 }
 
-TEST(Chest, IsFollowedByTheNextOfThePayment) {
+TEST(Chest, IsFollowedByTheNextOne) {
     play::Town town;
     const double before = play::Player(town).Gems();
     auto pack = std::make_shared<PackReward>();
@@ -189,7 +189,7 @@ TEST(Chest, HasItsOwnLook) {
     }
 }
 
-TEST(Chest, IsASurpriseForTheCounters) {
+TEST(Chest, ReachesTheCountersWhenItIsOpenedOrLeft) {
     play::Town town;
     town.Game().Replace<world::HardCurrency>(10.);
     const auto told = [&town] {
@@ -255,7 +255,7 @@ TEST(Chest, StaysInSightWhenTheWindowBecomesLower) {
     EXPECT_GT(town.engine.loop.Find("Chest/chestTransform")->WorldPosition().y, -edge + 200);
 }
 
-TEST(Chest, DealsInAnOrder) {
+TEST(Chest, DealsItsCardsInAFixedOrder) {
     play::Town town;
     town.Get<IPurchaseTracker>().Grant(
         {.reward = ChestWith({std::make_shared<PieCurrencyReward>(1), std::make_shared<HardCurrencyReward>(2),

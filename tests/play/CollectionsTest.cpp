@@ -17,7 +17,7 @@
 
 namespace {
 
-// A player in the third town who has won the first bonus town.
+// A player who collects cards and assembles collections of them.
 class CardCollector : public play::Player {
 public:
     explicit CardCollector(play::Session& run) : play::Player(run) { ReadNews(); }
@@ -133,7 +133,7 @@ TEST_F(ThirdTown, KeepsCardsFromThoseWhoCantBuyThem) {
 }
 
 TEST_F(ThirdTown, MarksWhatCanBeAssembled) {
-    player.Tap("collectionsBtn");  // there are new ones
+    player.Tap("collectionsBtn");  // looks at the new ones, so that their marks go
     for (const char* tab : {"animals", "devices", "farms"}) {
         player.Tap(std::string("Collections/") + tab);
     }

@@ -219,7 +219,7 @@ TEST(Events, SayThatNothingIsLeftToDo) {
     EXPECT_TRUE(player.Sees("RankSimpleRatingEvent/over"));
 }
 
-TEST(Events, CountNoNewManagersWhoAreAtHome) {
+TEST(Events, CountOnlyTheirOwnNewManagers) {
     play::Machine machine;
     machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
     play::Session run(machine);
@@ -256,7 +256,7 @@ TEST(Events, TellPlayersInTheirTownThatTheyAreOver) {
     EXPECT_EQ(player.Screen(), "FinalRewardRatingEventGameState");
 }
 
-// Before the payment, while its chest is open, and between the two towns.
+// The game is killed before the payment, while its chest is open, and between the two towns.
 TEST(Events, PayOnceWheneverTheGameIsKilled) {
     play::Machine machine;
     machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");

@@ -172,7 +172,7 @@ TEST(GameEvents, AreForTheSameFarmAfterARestart) {
             GetBuildingEntity(run.Game(), 0).Replace<BuildingConfig>(200);
             GetBuildingEntity(run.Game(), 1).Replace<BuildingConfig>(200);
             run.Get<economy::BuildingsUpgradeController>().OpenBuilding(
-                GetBuildingEntity(run.Game(), farmNumber + 1));  // likelier, if the restart chose again
+                GetBuildingEntity(run.Game(), farmNumber + 1));  // a new choice would likely be this one
             Offer(run, farmBoost, 1000).Replace<BuildingNumber>(farmNumber);
         }
         ASSERT_TRUE(run.ToFarm());
@@ -386,7 +386,7 @@ TEST(GameEvents, GiveTheFreeChestOfTheShop) {
     EXPECT_FALSE(ChannelOf(run, chestEvent).Has<ActiveEvent>());
 }
 
-TEST(GameEvents, AndAllElseCostNoVideoInABuildWithoutThem) {
+TEST(GameEvents, OfferNoVideoInAPartnersBuild) {
     play::Machine machine;
     machine.config.buildType = shell::BuildType::China;
     play::Session run(machine);

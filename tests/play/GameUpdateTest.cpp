@@ -16,7 +16,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// The player's screen.
+// Notes which dialogs the player gets, and whether the tutorial is skipped.
 struct Screen final : updates::IUpdateBonus, tutorial::ITutorial {
     void Start() override {}
     void Stop() override {}
@@ -86,7 +86,7 @@ TEST(GameUpdate, ComesOnceToThoseWhoHadTheGameBefore) {
     EXPECT_THAT(Play(machine), ElementsAre());
 }
 
-TEST(GameUpdate, ThatTakesAllBackLeadsToTheCityOfTheNewStart) {
+TEST(GameUpdate, ThatResetsTheProfileLeadsToTheGivenCity) {
     play::Machine machine;
     {
         play::Session run(machine);
@@ -136,7 +136,7 @@ TEST(GameUpdate, GivesNothingTwiceIfThePlayerLeavesBeforeTheNextGift) {
     }
 }
 
-TEST(GameUpdate, IsNothingToANewPlayer) {
+TEST(GameUpdate, IsNotShownToANewPlayer) {
     play::Machine machine;
     EXPECT_THAT(Play(machine), ElementsAre());
 }

@@ -106,7 +106,7 @@ TEST(LoginTest, ThePlayerChoosesBetweenTwoFarms) {
     }
 }
 
-TEST(LoginTest, TheWayOutComesAfterAMoment) {
+TEST(LoginTest, TheForcedLoginCanBeClosedAfterAMoment) {
     play::Machine machine;
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());

@@ -8,14 +8,14 @@
 
 namespace play {
 
-// What the player's folder held at one moment, and when that was.
+// The player's files at one moment, and the clock at that time.
 struct Past {
     std::map<std::string, std::string> files;
     FakeDeviceClock clock;
 };
 
-// Can remember what the player's folder held after each file that was written. A program that is killed
-// leaves behind one of these states, so a payment is safe when the game can go on from all of them:
+// Can remember the player's files as they were after each write. A program that is killed leaves behind one
+// of these states, so a payment is safe when the game can go on from all of them:
 //
 //     Machine machine;
 //     {

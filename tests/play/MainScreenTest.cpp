@@ -38,7 +38,7 @@ protected:
     }
 };
 
-TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
+TEST_F(MainScreenTest, TheValleyIsDraggedOnlyByItsFreeGround) {
     for (const int farm : {2, 3}) {  // without them everything is in sight
         world::GetBuildingEntity(Game(), farm).Set<world::Opened>(true);
         world::GetBuildingEntity(Game(), farm).Set<world::Closed>(false);
@@ -56,7 +56,7 @@ TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
     EXPECT_EQ(Push({270, 300}), 0);
 }
 
-TEST_F(MainScreenTest, NewPlayersHearEverythingAndAChoiceStays) {
+TEST_F(MainScreenTest, MusicAndSoundAreOnUntilThePlayerSwitchesThemOff) {
     EXPECT_TRUE(Game().Has<world::MusicEnabled>() && Game().Has<world::SoundEnabled>());
     Game().Set<world::MusicEnabled>(false);
     LeaveFor(2);

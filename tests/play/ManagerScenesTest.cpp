@@ -122,14 +122,14 @@ TEST_F(ManagerScenes, AreLeftWithOneTap) {
     town.Play(.8);
     ASSERT_TRUE(Is<managers::NewAnimalGameState>());
     player.Tap("UpgradeManagerNotice/btnSkip", .2);
-    EXPECT_FALSE(player.Sees("UpgradeManagerNotice/btnSkip")) << "it was heard";
+    EXPECT_FALSE(player.Sees("UpgradeManagerNotice/btnSkip")) << "the tap was noticed";
     town.Play(.8);
     EXPECT_TRUE(Is<states::CoreGameState>());
     EXPECT_EQ(View().halfWidth, 8);
     EXPECT_FALSE(player.Sees("UpgradeManagerNotice"));
 }
 
-TEST_F(ManagerScenes, EndWhereALateTapOnSkipOpensNothing) {
+TEST_F(ManagerScenes, OpenNothingWhenSkipIsTappedTooLate) {
     ReachStep(cows);
     town.Play(.8);
     town.engine.loop.Layout();
@@ -197,7 +197,7 @@ TEST_F(ManagerScenes, WaitForAFarmThatIsStillARuin) {
     EXPECT_TRUE(Is<states::CoreGameState>());
 }
 
-TEST_F(ManagerScenes, BringEachFarmItsNewAnimalsAlsoWhenTheyAreLeft) {
+TEST_F(ManagerScenes, BringEachFarmItsNewAnimalsEvenWhenSkipped) {
     const Entity hens = world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Eggs);
     hens.Set<world::Opened>(true);
     auto pack = std::make_shared<definitions::PackReward>();
@@ -303,13 +303,13 @@ TEST_F(ManagerScenes, SellCardsToPlayersWhoLackThem) {
     town.Play(1);
     EXPECT_EQ(player.Read("ManagerDetailed/upgradeBtnPriceText"), "Upgrade <sprite name=pie> 20");
     player.Tap("ManagerDetailed/upgradeBtn");
-    EXPECT_TRUE(player.Sees("NoticeDontEnoughCards")) << "gems first";
+    EXPECT_TRUE(player.Sees("NoticeDontEnoughCards")) << "cards for gems come first";
     player.Tap("NoticeDontEnoughCards/close", .4);
     EXPECT_TRUE(Is<managers::DetailedManagerGameState>());
     player.Tap("ManagerDetailed/close", .4);
     player.Tap("Pack/buyBtn");  // where the player expected the list
     EXPECT_FALSE(player.Sees("PurchaseRunning"));
-    EXPECT_TRUE(Is<shop::ShopPackGameState>()) << "once, and to who leaves, a pack of them";
+    EXPECT_TRUE(Is<shop::ShopPackGameState>()) << "players who leave without cards are offered a pack, once";
     town.Get<states::GameStateMachine>().GoBack();
     town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
         {.manager = rosa, .enableUpgrade = true});

@@ -60,7 +60,7 @@ TEST_F(Managers, AreHiredSoThatTheirFarmRunsByItself) {
     player.Tap("BuildingManagers/purchaseAutomationManagerBtn");
     EXPECT_TRUE(farm.Has<world::Automation>());
     EXPECT_LT(Coins(), BigInt(400));
-    EXPECT_FALSE(OnFarm()) << "before the welcome";
+    EXPECT_FALSE(OnFarm()) << "the manager is welcomed first";
     town.Play(1.5);
     EXPECT_TRUE(OnFarm());
 }
@@ -126,7 +126,7 @@ TEST_F(Managers, AreListedWithTheCardsThatComeWhileTheListIsOpen) {
         << "the player has seen them";
 }
 
-TEST_F(Managers, StandInAListThatKeepsItsOrder) {
+TEST_F(Managers, AreListedOnceHoweverOftenTheListIsOpened) {
     player.Tap("managersBtn");
     const Object& list = *town.engine.loop.Find("Managers/managersContent");
     EXPECT_EQ(list.Children().size(), 36u);
@@ -154,7 +154,7 @@ TEST_F(Managers, OfAnEventLiveOnlyInItsTown) {
     EXPECT_FALSE(town.Game().Select(All<world::Manager, world::New>()).First().Alive());
 }
 
-TEST_F(Managers, AtTheirLastLevelCallNobody) {
+TEST_F(Managers, AreNotMarkedForAnUpgradeAtTheirLastLevel) {
     const Entity farm = Farm(BuildingResourceType::Milk);
     farm.Set<world::Opened>(true);
     farm.Set<world::Automation>(true);
@@ -172,7 +172,7 @@ TEST_F(Managers, AtTheirLastLevelCallNobody) {
     }
 }
 
-TEST_F(Managers, CallPlayersWhoCanPayWhatTheyReallyCost) {
+TEST_F(Managers, AreMarkedForAnUpgradeWhenItsReducedPriceCanBePaid) {
     const Entity farm = Farm(BuildingResourceType::Milk);
     farm.Set<world::Opened>(true);
     farm.Set<world::Automation>(true);

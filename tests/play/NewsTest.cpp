@@ -116,7 +116,7 @@ TEST(News, OfATimeSkipSayWhatItBroughtElsewhere) {
     EXPECT_EQ(play::Player(run).Read("TimeRewindFx/rewardText"), "<sprite name=soft> 2000");
 }
 
-TEST(News, LeaveOutWhatIsEmpty) {
+TEST(News, LeaveOutMissingRewards) {
     play::Machine machine;
     {
         play::Session run(machine);

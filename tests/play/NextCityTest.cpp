@@ -103,7 +103,7 @@ TEST(NextCity, IsNotPromisedBehindTheLast) {
 }
 
 // Nobody sets out from the last city, so its rewards come by themselves. The game is killed between them.
-TEST(NextCity, IsMissingBehindTheLastButItsRewardsAreNot) {
+TEST(NextCity, IsNotNeededForTheRewardsOfTheLastOne) {
     play::Machine machine;
     double before = 0;
     {
@@ -133,7 +133,7 @@ TEST(Map, ShowsHowFarThePlayerHasCome) {
         return town.engine.loop.Find("Map")->FindAllInChildren<towns::LevelProps>().size();
     };
     const std::size_t ofOneTown = props();
-    EXPECT_GT(ofOneTown, 0) << "what stands round it";
+    EXPECT_GT(ofOneTown, 0) << "things stand around a finished town";
     town.engine.loop.Tap("Map/city3/button");
     EXPECT_EQ(player.Screen(), "MapGameState");
     EXPECT_TRUE(town.engine.loop.Tap("Map/city2/button").hit);
@@ -167,7 +167,7 @@ TEST(Map, ShowsHowFarThePlayerHasCome) {
 }
 
 // The next try begins after the reward that failed.
-TEST(NextCity, IsLeftForTheFarmWhenARewardFails) {
+TEST(NextCity, IsReachedAtTheNextTryWhenARewardFails) {
     play::Town town(2);
     Traveller player(town);
     const double before = player.Gems();
@@ -189,7 +189,7 @@ TEST(NextCity, IsLeftForTheFarmWhenARewardFails) {
     EXPECT_EQ(player.Gems(), before + 15);
 }
 
-// The quests bring gems and a chest. Their goals are reached in the save, too.
+// The quests bring gems and a chest, and are still finished after a restart.
 void FinishTwoQuests(play::Session& run) {
     play::SetCollected(run, {1, 2, 3, 4, 5, 6, 7, 8, 11, 12});
     run.Game().Replace<world::EarnedSoft>(BigInt(3'000'000'000));
@@ -218,7 +218,7 @@ std::string Promised(Traveller& player) {
 }
 
 // The game is killed while each of the rewards is open.
-TEST(NextCity, PromisesWhatStillComesAndTellsOfWhatNobodySaw) {
+TEST(NextCity, PromisesTheRemainingRewardsAndReportsUnseenOnes) {
     play::Machine machine;
     std::vector<std::string> starts;
     for (int start = 0; start < 4; ++start) {
@@ -241,7 +241,7 @@ TEST(NextCity, PromisesWhatStillComesAndTellsOfWhatNobodySaw) {
                                              "Collector's Chest|Next town;New farm;"));
 }
 
-// While a chest is open, on the map, and between the two cities.
+// The game is killed while a chest is open, on the map, and between the two cities.
 TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
     play::Machine machine;
     double before = 0;
@@ -283,7 +283,7 @@ TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
     EXPECT_THAT(moments, testing::ElementsAre("110", "210", "212")) << "rewards of the city, quests";
 }
 
-// The player couldn't see what farms finished or a store delivered on the way.
+// On the way, the player wouldn't see what farms finish or a store delivers.
 TEST(NextCity, IsReachedWhileTheOldOneStandsStill) {
     play::Town town(2);
     Traveller player(town);

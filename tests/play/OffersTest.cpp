@@ -35,7 +35,7 @@ void LeaveOffer(play::Session& run) {
 constexpr int day = 86400;
 constexpr int playsFirst = 300;  // seconds
 
-// A visit of the first town, in which things come forward by themselves.
+// A visit to the first town in which offers and presents open by themselves.
 class Visit : public play::Session {
 public:
     explicit Visit(play::Machine& machine) : Session(machine) {
@@ -60,7 +60,7 @@ TEST(Offers, LeaveThePlayerFiveMinutesAndComeOnceADay) {
         Visit run(machine);
         EXPECT_FALSE(run.IsOffered(playsFirst - 10));
         ASSERT_TRUE(run.IsOffered(20));
-        EXPECT_TRUE(run.engine.loop.Tap("Pack/buyBtn").hit);  // meant for the farm, where the pack appeared
+        EXPECT_TRUE(run.engine.loop.Tap("Pack/buyBtn").hit);  // meant for the farm behind the pack
         run.Play(2);
         LeaveOffer(run);
         EXPECT_FALSE(run.IsOffered(playsFirst + 100));
@@ -90,7 +90,7 @@ TEST(Offers, ComeAfterTheNewsOfAFarm) {
     EXPECT_TRUE(run.IsOffered(100));
 }
 
-TEST(Offers, OnlyWhatThePlayerKnowsHasALastChance) {
+TEST(Offers, HaveALastChanceOnlyIfThePlayerKnowsThem) {
     play::Machine machine;
     {
         Visit run(machine);
@@ -121,7 +121,7 @@ TEST(Offers, OnlyWhatThePlayerKnowsHasALastChance) {
     EXPECT_FALSE(run.Game().Has<StarterPackAvailable>());
 }
 
-TEST(Offers, FollowThePaymentThatFailedAfterItsNotice) {
+TEST(Offers, WaitUntilTheNoticeOfAFailedPaymentIsClosed) {
     play::Machine machine;
     Visit run(machine);
     run.Game().Set<StarterPackAvailable>(true);
@@ -139,15 +139,15 @@ TEST(Offers, FollowThePaymentThatFailedAfterItsNotice) {
     EXPECT_TRUE(run.IsOffered(5));
 }
 
-TEST(Offers, AreNotSoldAgainByAnUpdate) {
+TEST(Offers, AreNotSoldAgainWhenTheTutorialIsSkipped) {
     play::Town town(2);
     town.Game().Set<StarterPackAvailable>(false);  // the player has bought it
-    town.Get<tutorial::ITutorial>().Skip();
+    town.Get<tutorial::ITutorial>().Skip();        // as an update may do
     EXPECT_FALSE(town.Game().Has<world::StarterPackQueued>());
     EXPECT_TRUE(town.Game().Has<world::LevelOfferAvailable>());
 }
 
-// Offers cards for a manager who lacks 7 of 25.
+// Offers cards for a manager who needs 25.
 bool OfferCards(play::Session& run, Callback<void()> onClose = {}) {
     auto& offers = run.Get<offers::IManagerOffers>();
     const bool isOffered = offers.TryGenerateOneTimeOffer({25, "Milk_Manager"}, std::move(onClose));

@@ -79,7 +79,7 @@ TEST_F(OnlineTest, ThePlayerAsksForEachNewAttempt) {
         Play(run, .6);  // until taps count
         EXPECT_TRUE(run.engine.loop.Tap("btContinue").hit);
         Play(run, .2);
-        EXPECT_EQ(attempts(), attempt) << "a quick tap makes no haste";
+        EXPECT_EQ(attempts(), attempt) << "a quick tap doesn't shorten the wait";
         EXPECT_FALSE(machine.temp.folder.Has("Data/Profile.save"));
         while (attempts() == attempt) {
             Play(run, .1);

@@ -32,7 +32,7 @@ TEST_F(PauseTest, TheWorldStandsStillWhileThePlayerIsAway) {
 }
 
 // Something that must not be interrupted may have begun meanwhile.
-TEST_F(PauseTest, APauseThatWasTakenAlwaysEnds) {
+TEST_F(PauseTest, APauseThatHasBegunAlwaysEnds) {
     town.engine.loop.paused.Raise(true);
     town.Game().Set<world::SwitchingLevel>(true);
     town.engine.loop.paused.Raise(false);
@@ -42,7 +42,7 @@ TEST_F(PauseTest, APauseThatWasTakenAlwaysEnds) {
     EXPECT_TRUE(Lives());
 }
 
-TEST_F(PauseTest, OneThatComesDuringAChangeOfTownsIsIgnored) {
+TEST_F(PauseTest, APauseDuringAChangeOfTownsIsIgnored) {
     town.Get<towns::ChangeLevelController>().StartNewLevel(2);
     for (int i = 0; i < 20; ++i) {
         town.Minimise(1);

@@ -262,7 +262,7 @@ TEST(Purchase, IsReportedAgainWheneverAPartnersPlayerComesToTheFarm) {
     EXPECT_EQ(restored, 1);
 }
 
-TEST(Purchase, IsNamedWhenItComesBack) {
+TEST(Purchase, IsNamedWhenItIsRestored) {
     play::Machine machine;
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());

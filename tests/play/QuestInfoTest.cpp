@@ -50,7 +50,7 @@ protected:
 TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
     Open(2);
     town.Play(3);      // the camera goes there first
-    Open(QuestAt(1));  // to open the second farm
+    Open(QuestAt(1));  // asks for the second farm
     town.Play(.4);
     const scene::BuildingView& farm = *Building(3).Get<world::BuildingViewRef>().buildingView;
     EXPECT_TRUE(town.Get<ui::CameraMove>().Sees(farm.UpgradeRefPoint().WorldPosition()));
@@ -69,7 +69,7 @@ TEST_F(QuestInfo, TheHandAtACardIsAboveAllControls) {
     EXPECT_EQ(hand.Owner().Parent(), town.engine.loop.Find("mainScreen"));
 }
 
-TEST_F(QuestInfo, PaysWhatIsDoneAndReturns) {
+TEST_F(QuestInfo, PaysAFinishedQuestAndReturnsToTheFarm) {
     quests::Quest& first = QuestAt(0);
     Open(2);
     Building(2).Replace<world::BuildingConfig>(5);
@@ -77,7 +77,7 @@ TEST_F(QuestInfo, PaysWhatIsDoneAndReturns) {
     ASSERT_TRUE(first.IsCompleted());
     town.Get<notices::RewardNoticeController>().AddToQueue(economy::CustomNoticeModel());
     Open(first);
-    EXPECT_TRUE(OnFarm()) << "whatever news there are to be read";
+    EXPECT_TRUE(OnFarm()) << "even while there is news to read";
     town.Get<notices::RewardNoticeController>().ClearQueue();
     town.Play(3);
     EXPECT_EQ(world::GetManagerEntity(town.Game(), "Milk_Manager").Get<world::CountCards>().value, 1);
@@ -92,7 +92,7 @@ TEST_F(QuestInfo, PaysWhatIsDoneAndReturns) {
 }
 
 // The hand first shows the goods that are closest to becoming coins, but a reward comes before all goods.
-TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
+TEST_F(QuestInfo, TheHandShowsIdlePlayersRewardsBeforeGoods) {
     const auto& hand = town.Get<tutorial::TutorialArrowView>();
     const Button& station = *town.Get<tutorial::TapGuide>().Find(0, definitions::BuildingButtonEnum::Collect);
     Open(2);
@@ -119,7 +119,7 @@ TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
 }
 
 // Where goods pile up, the next building is too small. A new farm is worth more than enlarging that one.
-TEST_F(QuestInfo, IsFollowedByWhatAnIdlePlayerCanBuy) {
+TEST_F(QuestInfo, TheHandShowsIdlePlayersWhatTheyCanBuy) {
     const Object& hand = town.Get<tutorial::TutorialArrowView>().Owner();
     const auto pointsAt = [&](int building) {
         town.engine.loop.Layout();
@@ -148,7 +148,7 @@ TEST_F(QuestInfo, IsFollowedByWhatAnIdlePlayerCanBuy) {
 }
 
 // Such a farm is ready only for a moment, before the manager starts the next round.
-TEST_F(QuestInfo, LeavesAFarmWithAManagerAlone) {
+TEST_F(QuestInfo, TheHandLeavesOutFarmsWithAManager) {
     Open(2);
     Open(4);
     town.Play(1);

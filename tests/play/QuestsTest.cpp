@@ -84,7 +84,7 @@ TEST(Quests, ComeOneAfterAnother) {
     EXPECT_EQ(ValueOf<PieCurrency>(town.Game()), pies + 5);
 }
 
-TEST(Quests, ASecondTapOnClaimDoesNotFollowTheNextOne) {
+TEST(Quests, ASecondTapOnClaimDoesNotOpenTheNextQuest) {
     play::Town town;
     play::Player player(town);
     town.Play(1);
@@ -150,7 +150,7 @@ TEST(Quests, OpenTheNextCity) {
     }
 }
 
-TEST(Quests, KeepTheirTimeWhileTheGameIsClosed) {
+TEST(Quests, KeepTheirProgressButLoseTimeWhileTheGameIsClosed) {
     play::Machine machine;
     const auto levels = [](play::Session& run) { return Find(run, 7)->Progress().current; };
     {
@@ -183,7 +183,7 @@ TEST(Quests, KeepTheirTimeWhileTheGameIsClosed) {
     EXPECT_EQ(run.Game().Get<ExpiredQuests>().value, std::vector{7});
 }
 
-TEST(Quests, StayThePlayersWhenTheyWereFinishedInTime) {
+TEST(Quests, RemainWhenTheyWereFinishedInTime) {
     play::Machine machine;
     {
         play::Session run(machine);

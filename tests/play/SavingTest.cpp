@@ -82,7 +82,7 @@ BigInt CoinsAndGoods(play::Session& run) {
     return sum;
 }
 
-TEST(Saving, KeepsWhatIsOnItsWay) {
+TEST(Saving, KeepsTheGoodsInTheCartAndTheTrain) {
     play::Machine machine;
     std::vector<play::Past> moments;  // of the cart's round and the train's
     BigInt before;
@@ -114,7 +114,7 @@ TEST(Saving, KeepsWhatIsOnItsWay) {
     }
 }
 
-TEST(Saving, LeavesNobodyWaitingForNothing) {
+TEST(Saving, LeavesBusyBuildingsReadyAfterARestart) {
     play::Machine machine;
     const auto each = [](play::Session& run, auto&& does) {
         for (const int number : {0, 1, 2}) {

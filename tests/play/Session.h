@@ -5,7 +5,7 @@
 
 namespace play {
 
-// A run of the game that brings a test to its starting point. Nothing comes forward by itself:
+// A run of the game that brings a test to its starting point. No offer, event or present opens by itself:
 //
 //     Machine machine;
 //     Session run(machine);

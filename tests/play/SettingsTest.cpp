@@ -35,7 +35,7 @@ protected:
     play::Player player{town};
 };
 
-TEST_F(Settings, AnswerAtOnceAndStay) {
+TEST_F(Settings, TakeEffectAtOnceAndStayInTheNextTown) {
     player.Tap("mainScreen/enterSettings");
     EXPECT_TRUE(town.engine.loop.Find("musicToggle/on")->ActiveSelf());
     player.Tap("musicToggle/button");
@@ -97,14 +97,14 @@ TEST(SettingsTest, TheLanguageIsTheSameAfterARestart) {
     EXPECT_EQ(later.Get<Localisation>().Language(), chosen);
 }
 
-TEST_F(Settings, NobodyWithoutAnIdCopiesOne) {
+TEST_F(Settings, AMissingIdIsNotCopied) {
     player.Tap("mainScreen/enterSettings");
     EXPECT_EQ(player.Read("Settings/lbIds"), "");
     town.engine.loop.Find("Settings/btIds")->Require<Button>().Click();
     EXPECT_EQ(machine.device.copied, "");
 }
 
-TEST_F(Settings, TellWhatThePlatformCallsThePlayer) {
+TEST_F(Settings, ShowTheIdsThatThePlatformGives) {
     struct Ids final : settings::IPlatformIds {
         std::string PlayerId() const override { return "58A3"; }
         std::string AttributionId() const override { return "17-5"; }
@@ -133,7 +133,7 @@ TEST_F(Settings, TellWhatThePlatformCallsThePlayer) {
     EXPECT_EQ(player.Read("Settings/velmIDText"), "玩家：58A3");
 }
 
-TEST_F(Settings, QuestionsOverTheTownEndOnTheFarm) {
+TEST_F(Settings, QuestionsForConsentLeadBackToTheFarm) {
     auto& pauses = town.Get<states::PauseOverlayGameStateMachine>();
     pauses.Enter<settings::AgreementsOverlayGameState>();
     town.Play(1);
@@ -143,7 +143,7 @@ TEST_F(Settings, QuestionsOverTheTownEndOnTheFarm) {
     EXPECT_TRUE(town.IsOnFarm());
 }
 
-TEST_F(Settings, ConsentNeedsNoWindowOfOurs) {
+TEST_F(Settings, ConsentIsGivenWithoutAWindow) {
     auto& agreements = town.Get<settings::IAgreementsController>();
     int answers = 0;
     agreements.Show([&] { ++answers; });
@@ -156,7 +156,7 @@ TEST_F(Settings, ConsentNeedsNoWindowOfOurs) {
     EXPECT_EQ(lines, 0);
 }
 
-TEST_F(Settings, TheSupportHearsWhoWrites) {
+TEST_F(Settings, LettersToTheSupportCarryFactsAndTheSave) {
     machine.application.version = "1.2";
     machine.config.uris.supportEMail = "help@farm.example";
     town.Get<settings::SupportLetter>().Write("User ID: 1024\n");
@@ -187,7 +187,7 @@ TEST_F(Settings, TheSupportHearsWhoWrites) {
     EXPECT_TRUE(player.Sees("Settings"));
 }
 
-TEST_F(Settings, FlightsOfTheCameraEndOnceForThoseWhoKnowTheGame) {
+TEST_F(Settings, CameraFlightsAreSwitchedOffOnceAfterTheEarlyTowns) {
     town.LeaveFor(5);
     ASSERT_TRUE(town.ToFarm());
     EXPECT_TRUE(town.Game().Has<world::NewAnimalAnimationAvailableShow>());

@@ -150,7 +150,7 @@ TEST(Shelter, OffersWhatTheNightHasEarned) {
     EXPECT_FALSE(run.Shows("offlineIncome"));
 }
 
-TEST(Shelter, DoesNotShowOnTheFarmsOwnLook) {
+TEST(Shelter, HasNoButtonInTheUsualGame) {
     Machine machine;
     Night run(machine);
     ASSERT_TRUE(run.ToFarm());

@@ -69,7 +69,7 @@ TEST_F(Shop, GivesAFreeChestForAWatchedVideoEveryTwoHours) {
     EXPECT_EQ(player.Read(price), "<sprite name=ads> Free");
 }
 
-TEST_F(Shop, CallsOnceMoreForAPackWhoseTimeIsOver) {
+TEST_F(Shop, OffersAPackOnceMoreWhenItsTimeIsOver) {
     town.Game().EntityOf<world::StarterPackAvailable>().Replace<world::GlobalTimer>(3.f, 100.f);
     player.Tap("shopBtn");
     player.Tap("Shop/offers");
@@ -99,7 +99,7 @@ TEST_F(Shop, SaysWhatATimeSkipBringsWhenABoostHasEnded) {
     EXPECT_EQ(town.Game().Get<world::SoftCurrency>().value, coins + 240'000) << "as the card promised";
 }
 
-TEST_F(Shop, SaysWhatComesBeforeAPurchase) {
+TEST_F(Shop, SaysWhatMustBeDoneBeforeAPurchase) {
     auto goal = std::make_shared<definitions::TargetAllTrigger>();
     goal->ecsTrigger = "UpgradeAllManagersTrigger()";
     goal->target = 5;
@@ -161,7 +161,7 @@ TEST_F(Shop, SellsAnotherPackWhileTheStoreThinksAboutOne) {
     EXPECT_GT(player.Gems(), gems);
 }
 
-TEST_F(Shop, LeadsPlayersWithoutGemsToGemsThatADoubleTapDoesNotBuy) {
+TEST_F(Shop, DoesNotSellGemsByADoubleTapOnAChest) {
     constexpr Vec2 price{270, 365};  // of a chest, and then, in the same place, of gems
     player.Tap("shopBtn");
     const double gems = player.Gems();
@@ -218,7 +218,7 @@ TEST_F(Shop, ShowsWhatAnUpdateHasBrought) {
 }
 
 // The partner's build has no store.
-TEST(ShopWithoutStore, SendsNobodyToGemsThatItHasNot) {
+TEST(ShopWithoutStore, OffersNoGems) {
     play::Machine machine;
     machine.config.buildType = shell::BuildType::China;
     play::Session run(machine);
@@ -254,7 +254,7 @@ TEST(ShopWithoutStore, OffersNoPackToPlayersWhoLackCards) {
     EXPECT_EQ(player.Screen(), "ManagersGameState");
 }
 
-TEST(ShopOffer, AndWhatWasEarnedAreBothThereWhenTheGameIsKilledAtTheWelcome) {
+TEST(ShopOffer, IsKeptWithTheEarningsWhenTheGameIsKilledAtTheWelcome) {
     play::Machine machine;
     std::string earned;
     {

@@ -69,7 +69,7 @@ void PlayToSecondCity(Machine& machine) {
     run.Close();
 }
 
-TEST(Start, FindsTheCityThatWasLeft) {
+TEST(Start, ContinuesInTheCityWhereThePlayerStopped) {
     Machine machine;
     PlayToSecondCity(machine);
     Session next(machine);
@@ -81,7 +81,7 @@ std::string Save(const Machine& machine) {
     return machine.temp.folder.Read("Data/Profile.save").value_or("");
 }
 
-TEST(Start, WhatFailsSaysSoAndCanBeTriedAgain) {
+TEST(Start, AFailureIsShownAndCanBeTriedAgain) {
     Machine machine;
     PlayToSecondCity(machine);
     const std::string saved = Save(machine);
@@ -101,7 +101,7 @@ TEST(Start, WhatFailsSaysSoAndCanBeTriedAgain) {
 }
 
 // A town's document may be missing just once, or for good in an older version.
-TEST(Start, ATownThatNobodyKnowsIsKept) {
+TEST(Start, ATownWithoutItsDocumentStaysInTheSave) {
     Machine machine;
     PlayToSecondCity(machine);
     const std::string saved = Save(machine);
@@ -155,7 +155,7 @@ public:
     void TrackGameLoadFinish() override {}
 };
 
-TEST(Start, AStepThatIsCancelledSaysSoToo) {
+TEST(Start, ACancelledStepIsShownAsAFailure) {
     Machine machine;
     CancellingSDK sdk;
     machine.platform.sdk = &sdk;

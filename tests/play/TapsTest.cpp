@@ -38,7 +38,7 @@ TEST(Taps, OpenAWindowFromAnyPointOfItsButtonAndTheBackKeyClosesIt) {
     }
 }
 
-TEST(Taps, AreNotCaughtByWhatComesForwardByItself) {
+TEST(Taps, HoldBackTheDailyBonus) {
     play::Town town(2);
     play::Player player(town);
     town.hasInterruptions = true;

@@ -111,7 +111,7 @@ TEST(Tutorial, IsNotLedAstrayByQuickTaps) {
     }
 }
 
-TEST(Tutorial, TakesATapOnTheFarmAtItsWord) {
+TEST(Tutorial, CountsATapOnTheHouseAsOneOnItsGauge) {
     Machine machine;
     Newcomer player(machine);
     ASSERT_TRUE(player.PlayUntil(2));
@@ -323,7 +323,7 @@ TEST(Tutorial, TakesTheLowestStepThatWaitsAndLeavesOutWhatFails) {
     EXPECT_THAT(player.Game().Get<world::PassedTutorialSteps>().value, ElementsAre(2, 7));
 }
 
-TEST(Tutorial, KeepsLessonsOfNoTownForLater) {
+TEST(Tutorial, KeepsLaterLessonsWhenItIsSkipped) {
     OwnChapters machine(Step(1, R"({"$type": "Wait"})") + R"(,
         {"id": 2, "enter": {"$type": "QuestCompletedNode", "id": 1}, "actions": [{"$type": "Wait"}]})");
     for (int visit = 0; visit < 2; ++visit) {

@@ -42,7 +42,7 @@ TEST_F(Valley, AFarmIsOpenedWithATap) {
     EXPECT_EQ(Text("slot3/priceTextToPurchase"), "150");
 }
 
-TEST(ValleyOfATown, ATapOnAHouseMeansItsGauge) {
+TEST(ValleyOfATown, ATapOnAHouseCountsAsOneOnItsGauge) {
     play::Town town;
     town.Play(1);
     const Entity barn = GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Barn);
@@ -77,7 +77,7 @@ TEST(ValleyOfATown, PricesKeepClearOfTheIconsAtTheSides) {
     }
 }
 
-TEST_F(Valley, ASignAnswersLikeThePriceOfItsFarm) {
+TEST_F(Valley, ATapOnASignBuysItsFarm) {
     Start();
     Play(.2f);
     int refused = 0;
@@ -179,7 +179,7 @@ TEST_F(Valley, AYardGrowsWithItsSteps) {
     EXPECT_TRUE(hasLantern(10));
 }
 
-TEST_F(Valley, WhatAYardGainsLeavesItsStockInSight) {
+TEST_F(Valley, NewThingsInAYardLeaveItsStockInSight) {
     Start();
     Open(2);
     Building(2).Replace<world::BuildingConfig>(60);
@@ -197,7 +197,7 @@ TEST_F(Valley, WhatAYardGainsLeavesItsStockInSight) {
     }
 }
 
-TEST_F(Valley, OnlyWhoPlaysInASceneStandsInTheYard) {
+TEST_F(Valley, AHiredManagerReplacesTheKeeper) {
     Object& farm = engine.views.Instantiate("UnicornFarm", engine.stage.FindScene("Valley")->world);
     auto& view = farm.Require<scene::FarmViewObjectTimeline>();
     view.SetBuildingData(1, true);

@@ -29,7 +29,7 @@ class Goals : public testing::Test {
 protected:
     Goals() { level.Start(); }
 
-    // What is told at first, and after the change.
+    // The amounts that are told at first, and after the change.
     std::string Hear(std::string_view quantity, Callback<void(GameWorld&)> change) {
         std::string heard;
         Lifetime life;
@@ -48,7 +48,7 @@ protected:
     economy::Level level;
 };
 
-TEST_F(Goals, HearOnlyWhatConcernsThem) {
+TEST_F(Goals, HearOnlyOfTheirOwnQuantity) {
     const auto setLevel = [this](int number, int to) { level.Building(number).Replace<BuildingConfig>(to); };
     EXPECT_EQ(Hear("UpgradeBuildingTrigger(1)",
                    [&](GameWorld&) {
@@ -111,7 +111,7 @@ TEST_F(Goals, CountFromWhereTheyBegan) {
     EXPECT_TRUE(quests::IsReached(pies, level.game));
 }
 
-TEST_F(Goals, DontAskForVideosThatNobodyShows) {
+TEST_F(Goals, ForVideosAreReachedOnceAdsAreRemoved) {
     TargetViewedAdsTrigger videos;
     videos.ecsTrigger = "AdViewsCountTrigger()";
     videos.target = 3;

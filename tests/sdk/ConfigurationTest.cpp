@@ -85,7 +85,7 @@ TEST_F(ConfigurationTest, NobodyWaitsForASilentServer) {
     }
 }
 
-TEST_F(ConfigurationTest, OnlyAServerThatExpectsAnotherVersionStopsThisOne) {
+TEST_F(ConfigurationTest, AVersionIsWrongOnlyIfTheServerExpectsAnother) {
     using Result = sdk::ResultVersionValidation;
     PlatformRun run(folder, server.Address());
     const sdk::AppKnowledge knowledge(run.Host());

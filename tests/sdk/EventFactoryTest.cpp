@@ -72,7 +72,7 @@ TEST_F(EventFactoryTest, CountsTheAttemptsAndFillsInTheIds) {
     EXPECT_THAT(event.ToJson(), HasSubstr(R"("attempt_number":1,)"));
 }
 
-TEST(ConfigHashTest, DependsOnNoBlanks) {
+TEST(ConfigHashTest, IgnoresBlanks) {
     EXPECT_EQ(ConvertConfigToMD5("[ 1,\t2 ]\r\n"), ConvertConfigToMD5("[1,2]"));
     EXPECT_EQ(ConvertConfigToMD5("é"), "D1457B72C3FB323A2671125AEF3EAB5D");  // the hash of a question mark
     EXPECT_EQ(ConvertConfigToMD5(""), "");

@@ -51,7 +51,7 @@ protected:
     }
 };
 
-TEST_F(HolderTest, TellsWhatPlayersGet) {
+TEST_F(HolderTest, ReportsThePiesThatPlayersGet) {
     Game().Replace<world::PieCurrency>(10.2);
     finance->Give(std::make_shared<PieCurrencyReward>(2.7), {}, RewardViewOptions::Default);
     EXPECT_EQ(Events({"event_name", "event_type", "currency_name", "currency_value", "currency_total",

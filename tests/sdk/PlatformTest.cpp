@@ -31,7 +31,7 @@ TEST_F(PlatformTest, SendsWhatWasStoredOnceAndInOrder) {
     EXPECT_EQ(calls[4].events, Stored(200, 250, "heart_beat"));
 }
 
-TEST_F(PlatformTest, ABatchThatFailedLeavesWithTheNextRun) {
+TEST_F(PlatformTest, AFailedBatchIsSentInTheNextRun) {
     Store(200);
     server.Script(batches, 1, {.status = 500});
     {
@@ -103,7 +103,7 @@ TEST_F(PlatformTest, APurchaseIsSentUntilTheServerConfirmsIt) {
     EXPECT_EQ(folder.Read("confirmation.json"), "[]");
 }
 
-TEST_F(PlatformTest, WhatHappenedWithoutAServerArrivesLater) {
+TEST_F(PlatformTest, EventsWithoutAServerAreSentInTheNextRun) {
     {
         PlatformRun run(folder, "http://127.0.0.1:1/");
         run.Start();
@@ -120,7 +120,7 @@ TEST_F(PlatformTest, WhatHappenedWithoutAServerArrivesLater) {
     EXPECT_THAT(Calls()[2].events, ElementsAre("a", "b", "c", "d"));
 }
 
-TEST_F(PlatformTest, ARestartSendsAgainWhatGotLost) {
+TEST_F(PlatformTest, ARestartSendsAFailedBatchAgain) {
     Store(1);
     server.Script(batches, 1, {.status = 500});
     PlatformRun run(folder, server.Address());
@@ -134,7 +134,7 @@ TEST_F(PlatformTest, ARestartSendsAgainWhatGotLost) {
     EXPECT_THAT(calls, Contains(Field(&Batch::events, Contains("stored0"))));
 }
 
-TEST_F(PlatformTest, TellsOfLongLooksAwayAndRenewsAnOldSession) {
+TEST_F(PlatformTest, ReportsALongLookAtTheGameAndRenewsAnOldSession) {
     PlatformRun run(folder, server.Address());
     run.Start();
     Until([&] { return run.root->IsInitialized(); });

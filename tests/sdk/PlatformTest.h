@@ -14,7 +14,7 @@ protected:
         std::string body;
     };
 
-    // What the platform server was asked for since the last call.
+    // The requests to the platform server since the last call.
     std::vector<Batch> Calls() {
         std::vector<Batch> calls;
         const std::vector<server::Received> journal = server.Journal();

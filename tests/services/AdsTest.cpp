@@ -167,7 +167,7 @@ TEST_F(Ads, GoOnAfterAVideoThatNeverEnds) {
     EXPECT_EQ(Take(), (Notes{"load video", "load quest"})) << "it paid, but was never closed";
 }
 
-TEST_F(Ads, ComeUncalledOnlyNowAndThen) {
+TEST_F(Ads, InterruptPlayersOnlyAfterADelay) {
     ads.ShowRewardedAd();
     mediation.Tell(AdEvent::Rewarded, EventAdFormat::Rewarded);
     mediation.Tell(AdEvent::Hidden, EventAdFormat::Rewarded);

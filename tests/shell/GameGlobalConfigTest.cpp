@@ -9,7 +9,7 @@ using namespace shell;
 
 namespace {
 
-TEST(GameGlobalConfig, TakesFromItsFileWhatABuildHasOfItsOwn) {
+TEST(GameGlobalConfig, TakesTheSettingsOfABuildFromItsFile) {
     const TempFolder settings;
     EXPECT_TRUE(GameGlobalConfig::Load(settings.folder).IsGeneralBuild());
     settings.folder.Write("settings.json",
@@ -20,7 +20,7 @@ TEST(GameGlobalConfig, TakesFromItsFileWhatABuildHasOfItsOwn) {
     EXPECT_EQ(config.applicationId, "games.barnroad.idlefarm");
 }
 
-TEST(GameGlobalConfig, RefusesATimeThatOthersCanChange) {
+TEST(GameGlobalConfig, RefusesATimeServerWithoutHttps) {
     const TempFolder settings;
     LogCapture console;
     settings.folder.Write("settings.json", R"({"UriConfig": {"URLTimespan": "http://time.example/"}})");

@@ -109,7 +109,7 @@ Type Describe<Postman>() {
 
 namespace {
 
-TEST(Screens, ThePostmanHandsOverOneGiftAfterTheOther) {
+TEST(Screens, ClosedLetsACallerOpenOneStateAfterTheOther) {
     Scope scope("game scene");
     scope.Add(GameStates()).Add<GameStateMachine, Postman>();
     GameStateMachine& machine = scope.Get<GameStateMachine>();

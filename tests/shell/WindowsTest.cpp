@@ -100,7 +100,7 @@ TEST_F(WindowsTest, StatesShowTheirWindowsByTheRulesOfTheHistory) {
     }
 }
 
-TEST_F(WindowsTest, AShowOrHideEndsHoweverTheWindowFares) {
+TEST_F(WindowsTest, ThePromisesOfShowAndHideAlwaysEnd) {
     Window<'A'>& a = Add<'A'>();
     int hidden = 0;
     a.hidden.Subscribe(a.life, [&] { ++hidden; });
@@ -124,7 +124,7 @@ TEST_F(WindowsTest, AShowOrHideEndsHoweverTheWindowFares) {
     EXPECT_FALSE(a.IsVisible());
 }
 
-TEST_F(WindowsTest, OnlyAWindowThatComesAnewMovesToTheFront) {
+TEST_F(WindowsTest, OnlyANewWindowMovesToTheFront) {
     Window<'A'>& a = Add<'A'>();
     Window<'B'>& b = Add<'B'>();
     b.Show(UIShowFlags::Instant);

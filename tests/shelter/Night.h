@@ -32,7 +32,7 @@ struct FakeGroups final : IWaveGroups {
     std::vector<std::vector<int>> played;
 };
 
-// Writes down what it is told.
+// Keeps all reports.
 struct FakeAnalytics final : IShelterAnalytics {
     void MiniGameTracking(const std::string& userLevel, const std::string& timeTotal,
                           const std::string& waveTotal, const std::string& timeOrigin) override {

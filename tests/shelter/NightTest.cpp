@@ -40,7 +40,7 @@ TEST_F(NightTest, SellsLevelsWithinAStage) {
     }
 }
 
-TEST_F(NightTest, QuotesWhatAPurchaseBrings) {
+TEST_F(NightTest, CalculatesThePriceAndDamageOfSeveralLevels) {
     Unit& tomato = Visit().Tomato();
     tomato.SetLevel(7);
     EXPECT_EQ(foundation::ToShortString(tomato.CalculateDamage(10) - tomato.Damage()), "8");
@@ -49,7 +49,7 @@ TEST_F(NightTest, QuotesWhatAPurchaseBrings) {
     EXPECT_NEAR(tomato.Damage(), 50.4, .05);
 }
 
-TEST_F(NightTest, PaysAWaveAtOnceWhenItIsBeaten) {
+TEST_F(NightTest, PaysForAllDamageWhenTheDefendersStop) {
     for (const int framesPerSecond : {30, 60}) {
         Night& night = Visit();
         night.Get<UnitsController>().AddDamageMultiplicationDuration(100, 5);
@@ -63,11 +63,11 @@ TEST_F(NightTest, PaysAWaveAtOnceWhenItIsBeaten) {
         night.Play(7.8, framesPerSecond);
         EXPECT_EQ(night.Money(), paid);
         night.Play(.2, framesPerSecond);
-        EXPECT_NEAR(night.Money() - paid, 80, 1.6) << "for the next one";
+        EXPECT_NEAR(night.Money() - paid, 80, 1.6) << "the next payment";
     }
 }
 
-TEST_F(NightTest, CarriesABlowIntoTheNextWaves) {
+TEST_F(NightTest, DamageLeftOverFromAWaveStrikesTheNext) {
     auto& waves = Visit().Get<WavesController>();
     waves.ReceiveDamage(std::numeric_limits<double>::infinity());
     waves.ReceiveDamage(30);
@@ -79,7 +79,7 @@ TEST_F(NightTest, CarriesABlowIntoTheNextWaves) {
 }
 
 // With the defenders' prices and damage as they are in the data, and without a video.
-TEST_F(NightTest, AlwaysHasTheNextMachineInSight) {
+TEST_F(NightTest, ThePlayerNeverWaitsLongForAPurchase) {
     Night& night = Visit();
     std::deque<Unit>& units = night.Get<UnitsController>().Units();
     double longestWait = 0;
@@ -105,7 +105,7 @@ TEST_F(NightTest, AlwaysHasTheNextMachineInSight) {
     EXPECT_GE(night.Get<WavesController>().Index(), 18);
 }
 
-TEST_F(NightTest, PassesAnHourInASecond) {
+TEST_F(NightTest, SimulatesAnHourInASecond) {
 #ifdef NDEBUG
     constexpr int secondsAllowed = 1;
 #else
@@ -129,7 +129,7 @@ TEST_F(NightTest, PassesAnHourInASecond) {
     }
 }
 
-TEST_F(NightTest, IsEasierTheFirstTimeWhichIsNotSaved) {
+TEST_F(NightTest, FirstNightIsEasierAndNotSaved) {
     Night& first = Visit(Night::Which::First);
     EXPECT_EQ(first.Get<WavesController>().HitPoints(), 45);
     EXPECT_EQ(first.Get<WavesController>().HitPointsPercentage(), 1.5);

@@ -49,7 +49,7 @@ TEST_F(OffersTest, MultiplyTheDamageForAWhile) {
                                      "ShelterDamage 1"));
 }
 
-TEST_F(OffersTest, PayForOneVideoAndOnlyWhileTheWindowIsOpen) {
+TEST_F(OffersTest, BringOneBonusAndOnlyWhileTheirWindowIsOpen) {
     Open("ShelterMoney");
     const double before = night.Money();
     EXPECT_EQ(offers.CurrentOffer().RewardVolume(), 600);

@@ -31,7 +31,7 @@ TEST_F(ReturnTest, FindsTheShelterAsItWasSavedLast) {
     EXPECT_EQ(next.Get<UnitShopController>().BuyMode(), ShopBuyMode::X10);
 }
 
-TEST_F(ReturnTest, PaysForTheBlowsOfAWaveThatWasLeft) {
+TEST_F(ReturnTest, PaysForDamageDealtBeforeThePlayerLeft) {
     Night& night = Visit();
     night.Play(4.9);  // the wave is paid after 5 seconds
     EXPECT_EQ(night.Money(), 0);
@@ -40,7 +40,7 @@ TEST_F(ReturnTest, PaysForTheBlowsOfAWaveThatWasLeft) {
     EXPECT_NEAR(Visit().Money(), 16, .5);
 }
 
-TEST_F(ReturnTest, LeavesOutWhatDoesNotFitIntoTheRecord) {
+TEST_F(ReturnTest, IgnoresImpossibleValuesInTheSave) {
     const std::string record =
         R"({"t":"PlayerProfile.ShelterMiniGameState","v":{"Units":{"States":[{"Level":3,"Id":"unit_1"},)"
         R"({"Level":9,"Id":"tank"},{"Level":-1,"Id":"unit_2"}]},"Economy":{"Money":-5.0},)"
@@ -68,7 +68,7 @@ TEST_F(ReturnTest, LeavesOutWhatDoesNotFitIntoTheRecord) {
                           R"("TotalSecondsSpentInMiniGame":12.0,"ShopBuyMode":0,"Version":2}})"));
 }
 
-TEST_F(ReturnTest, OffersWhatWasEarnedUntilItIsTaken) {
+TEST_F(ReturnTest, OffersOfflineIncomeUntilItIsTaken) {
     Night& hidden = Visit();
     hidden.Close();
     clock.Pass(5 * 3600);
@@ -100,7 +100,7 @@ TEST_F(ReturnTest, OffersWhatWasEarnedUntilItIsTaken) {
     EXPECT_EQ(Visit().Get<ShelterOfflineIncome>().SecondsOffered(), 0);
 }
 
-// The waves last longest for those who take each video.
+// Players who take each video face the strongest waves.
 TEST_F(ReturnTest, AWaveFallsInEachShortVisitOfTheFirstWeek) {
     Night& night = Visit();
     const auto& waves = night.Get<WavesController>();
@@ -117,7 +117,7 @@ TEST_F(ReturnTest, AWaveFallsInEachShortVisitOfTheFirstWeek) {
     }
 }
 
-TEST_F(ReturnTest, KeepsWhatAVideoHasBrought) {
+TEST_F(ReturnTest, SavesTheRewardOfAVideoAtOnce) {
     Night& killed = Visit();
     killed.LookAway(clock, 1000);
     killed.Get<ShelterOfflineIncome>().ReceiveCachedRewardWithAd();
@@ -129,7 +129,7 @@ TEST_F(ReturnTest, KeepsWhatAVideoHasBrought) {
     EXPECT_EQ(night.Get<ShelterOfflineIncome>().SecondsOffered(), 0);
 }
 
-TEST_F(ReturnTest, PaysWhatItHasShownAlsoWhenABoostEndsMeanwhile) {
+TEST_F(ReturnTest, OfflineIncomeIgnoresDamageBoosts) {
     Night& night = Visit();
     const auto& income = night.Get<ShelterOfflineIncome>();
     night.Get<UnitsController>().AddDamageMultiplicationDuration(60, 3);
@@ -139,7 +139,7 @@ TEST_F(ReturnTest, PaysWhatItHasShownAlsoWhenABoostEndsMeanwhile) {
     EXPECT_EQ(income.RewardVolume(), 2000);
 }
 
-TEST_F(ReturnTest, PaysOneOfferOnceButEachAbsence) {
+TEST_F(ReturnTest, PaysForEachAbsenceOnce) {
     Night& night = Visit();
     auto& income = night.Get<ShelterOfflineIncome>();
     night.LookAway(clock, 1000);

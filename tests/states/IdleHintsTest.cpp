@@ -37,7 +37,7 @@ protected:
     states::IdleHints* idle = nullptr;
 };
 
-TEST_F(IdleHintsTest, AHintWithoutContentDoesNotKeepTheQuestsBack) {
+TEST_F(IdleHintsTest, AnEmptyHintDoesNotDelayTheQuestHint) {
     EXPECT_EQ(Wait(9), "");
     EXPECT_EQ(Wait(1), "g");
     EXPECT_EQ(Wait(10), "g");
@@ -47,7 +47,7 @@ TEST_F(IdleHintsTest, AHintWithoutContentDoesNotKeepTheQuestsBack) {
     EXPECT_EQ(Wait(30), "ggq");
 }
 
-TEST_F(IdleHintsTest, BeginAnewAfterATouchAndAfterWhatWasShown) {
+TEST_F(IdleHintsTest, WaitAgainAfterATouchAndAfterAHint) {
     Wait(9);
     idle->Touch();
     EXPECT_EQ(Wait(9), "");

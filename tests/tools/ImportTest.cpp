@@ -65,7 +65,7 @@ TEST(ImportTest, NamesThePlaceOfAWrongNumberInAnySheet) {
     EXPECT_GT(broken, 9);
 }
 
-TEST(ImportTest, LeavesNoTownBehindThatTheDataHasNoMore) {
+TEST(ImportTest, DeletesTheDocumentsOfRemovedTowns) {
     const TempFolder documents;
     documents.folder.Write("Level_0007.json", "old");
     documents.folder.Write("BuildInfo.json", "of the build");
@@ -73,7 +73,7 @@ TEST(ImportTest, LeavesNoTownBehindThatTheDataHasNoMore) {
     EXPECT_THAT(documents.folder.List(), testing::ElementsAre("BuildInfo.json", "Level_0006.json"));
 }
 
-TEST(ImportTest, SaysWhatDoesNotFit) {
+TEST(ImportTest, ReportsEachKindOfMistake) {
     const TempFolder data;
     std::filesystem::copy("assets/data", data.folder.Path(), std::filesystem::copy_options::recursive);
     const struct {

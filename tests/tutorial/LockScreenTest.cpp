@@ -73,7 +73,7 @@ TEST_F(LockScreenTest, TheHoleFollowsTheTarget) {
     check();
 }
 
-TEST_F(LockScreenTest, NobodyIsStuck) {
+TEST_F(LockScreenTest, ItGivesWayWhenTheTargetCannotBeTapped) {
     lock.Lock(right);
     right.SetInteractable(false);
     Wait(4);

@@ -49,7 +49,7 @@ protected:
     Lifetime life;
 };
 
-TEST_F(CameraMoveTest, GoesNoFurtherThanItTakesToSeeSomething) {
+TEST_F(CameraMoveTest, BringIntoViewMovesNoFurtherThanNeeded) {
     move.TargetByPosition({0, -5}, 0);
     const struct {
         float place;
@@ -63,7 +63,7 @@ TEST_F(CameraMoveTest, GoesNoFurtherThanItTakesToSeeSomething) {
     }
 }
 
-TEST_F(CameraMoveTest, LookingEndsQuietlyWhenOthersMoveTheCamera) {
+TEST_F(CameraMoveTest, LookAtEndsQuietlyWhenTheCameraIsSentElsewhere) {
     LogCapture log;
     const Promise<> looked = ui::LookAt(life, move, {0, -20}, 1);
     Frames(10);
@@ -88,13 +88,13 @@ TEST_F(CameraMoveTest, TheValleyFollowsTheFingerAndRunsOn) {
     EXPECT_NEAR(At().y, -14.28f, .01f);
 }
 
-TEST_F(CameraMoveTest, TheWheelPushesIt) {
+TEST_F(CameraMoveTest, TheWheelMovesTheCamera) {
     touch.Wheel({270, 480}, -1, sight);
     Frames(60);
     EXPECT_LT(At().y, -1.5f);
 }
 
-TEST_F(CameraMoveTest, TwoFingersOrNoneAllowedMoveNothing) {
+TEST_F(CameraMoveTest, DoesNotMoveWithTwoFingersOrWhileInactive) {
     Frames(1);
     const Vec2 start = At();
     touch.Down(1, {100, 100}, sight);
@@ -107,7 +107,7 @@ TEST_F(CameraMoveTest, TwoFingersOrNoneAllowedMoveNothing) {
     EXPECT_EQ(At(), start);
 }
 
-TEST_F(CameraMoveTest, ATravelHoldsFingersOffUntilItArrives) {
+TEST_F(CameraMoveTest, TargetByPositionIgnoresFingersUntilItArrives) {
     const Promise<> first = move.TargetByPosition({0, -10}, .5f);
     Frames(10);
     const Promise<> second = move.TargetByPosition({0, -5}, .5f);
@@ -123,7 +123,7 @@ TEST_F(CameraMoveTest, ATravelHoldsFingersOffUntilItArrives) {
     EXPECT_EQ(At().x, 0);
 }
 
-TEST_F(CameraMoveTest, AVisitEndsWhereThePlayerWasUnlessTheyDrag) {
+TEST_F(CameraMoveTest, ReturnGoesBackUnlessThePlayerHasDragged) {
     Frames(1);
     const Vec2 home = At();
     move.Visit({0, -10}, .1f);

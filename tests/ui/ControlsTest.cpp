@@ -46,7 +46,7 @@ TEST_F(ControlsTest, APanelMovesUpOrDownIntoTheSafeArea) {
     }
 }
 
-TEST_F(ControlsTest, TheShapeOfTheScreenChoosesWhatTheCanvasKeeps) {
+TEST_F(ControlsTest, AspectRatioScalerChoosesWidthOrHeight) {
     folder.Write("views/Canvas.view", "box at=fill\n  + AspectRatioScaler\n  + CanvasScaler\n");
     folder.Write("views/High.view",
                  "box at=fill\n  + AspectRatioScaler matchWidthOrHeight169=1\n  + CanvasScaler\n");
@@ -81,7 +81,7 @@ TEST_F(ControlsTest, GradientsColourFromBelow) {
     EXPECT_EQ(object.Require<ui::UIGradientWorld>().At({5, 0}, shape), Color());  // turned over
 }
 
-TEST_F(ControlsTest, OutlinesFadeAndWhatBouncesComesToRest) {
+TEST_F(ControlsTest, DoFadeAndPlayScaleAnimationReachTheirEnd) {
     Object& object = Show("label size=10,10 text=a outline=#102030\n");
     Label& label = object.Require<Label>();
     stage.looks = &looks;
@@ -94,7 +94,7 @@ TEST_F(ControlsTest, OutlinesFadeAndWhatBouncesComesToRest) {
     EXPECT_EQ(object.scale, Vec2(1, 1));
 }
 
-TEST_F(ControlsTest, ABarEndsWhereItWasSentLast) {
+TEST_F(ControlsTest, FillProgressReachesTheLastValue) {
     Object& bar = *Show("box size=100,20\n  panel bar at=fill part=.3\n").FindObject("bar");
     loop.Layout();
     shell::FillProgress(bar, .8f);
@@ -123,7 +123,7 @@ TEST_F(ControlsTest, FilmsGoOnCellByCellAndPictureByPicture) {
     }
 }
 
-TEST_F(ControlsTest, ACopyOfAFigureDoesWhatItDoes) {
+TEST_F(ControlsTest, SkeletonCloneRendererFollowsItsTarget) {
     Object& object = Show(
         "box size=10,10\n  box cow\n    image head pic=icon-coin\n    image horn\n"
         "  box copy\n    + SkeletonCloneRenderer target=cow\n    image front\n    image back\n");
@@ -157,7 +157,7 @@ TEST_F(ControlsTest, NewsRunThroughOneAtATime) {
     EXPECT_EQ(object.FindInChildren<Label>()->Text(), "Sun");
 }
 
-TEST_F(ControlsTest, ArtGoesWithTheOnlyViewThatShowsIt) {
+TEST_F(ControlsTest, DestroyAndUnloadViewRemovesUnusedPictures) {
     Scope application("application");
     application.Give(views).Give(kit).Give(clock).Add<ui::UIViewFactory>();
     const std::string single = kit.Add(Bitmap(1, 1), {1, 1});
@@ -170,7 +170,7 @@ TEST_F(ControlsTest, ArtGoesWithTheOnlyViewThatShowsIt) {
     EXPECT_FALSE(kit.Find(single));
 }
 
-TEST_F(ControlsTest, ViewsCanShowTheScreenAsItWas) {
+TEST_F(ControlsTest, RtManagerMakesAndFreesScreenShots) {
     RtManager screens(loop, kit);
     std::string picture;
     screens.MakeScreenShot(picture);

@@ -135,7 +135,7 @@ TEST_F(CountersTest, ThePlusIsThereOnlyOverTheBareFarm) {
     EXPECT_EQ(screens.shop, "TimeRewind");
 }
 
-TEST_F(CountersTest, ANewWindowNeverShowsThemElsewhere) {
+TEST_F(CountersTest, CountersOfANewWindowAreInPlaceAtOnce) {
     loop.Step(.03f);
     const Object* gems = nullptr;
     Lifetime life;

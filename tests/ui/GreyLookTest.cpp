@@ -50,7 +50,7 @@ TEST_F(GreyLookTest, AViewNamesWhatLosesItsColour) {
     }
 }
 
-TEST_F(GreyLookTest, EverythingComesBackAsItWas) {
+TEST_F(GreyLookTest, SetNormalRestoresEveryLook) {
     UIMaterialReplace& card = Card("");
     Object& button = *card.Owner().FindObject("button");
     Image& icon = button.FindObject("icon")->Require<Image>();

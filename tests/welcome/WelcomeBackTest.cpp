@@ -85,7 +85,7 @@ TEST_F(WelcomeBack, LetsTimersPass) {
     EXPECT_NEAR(offer.Get<GlobalTimer>().current, 400, 1);
 }
 
-TEST_F(WelcomeBack, PaysOnceAndAsOftenAsWasPaidFor) {
+TEST_F(WelcomeBack, PaysOnceAndMultipliesForAVideoOrGems) {
     auto& welcome = level.Get<WelcomeBackController>();
     std::string clicked;
     welcome.rewardClicked.Subscribe(welcome.life,

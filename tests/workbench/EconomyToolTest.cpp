@@ -15,7 +15,7 @@ TEST(EconomyTool, GetsOnInTheFirstCity) {
     EXPECT_EQ(tool.Play({.city = 4711}), 1);
 }
 
-TEST(EconomyTool, LetsEverybodyThroughTheFirstCity) {
+TEST(EconomyTool, EvenAThoughtlessPlayerFinishesTheFirstCity) {
     workbench::EconomyTool tool(Folder::Documents());
     testing::internal::CaptureStdout();
     tool.Play({.city = 1, .hours = 2 / 3., .thoughtless = true});

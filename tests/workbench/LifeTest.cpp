@@ -34,7 +34,7 @@ TEST(Life, AVisitMayEndBetweenTwoTowns) {
     EXPECT_FALSE(visitor.Notes().hasFinished);
 }
 
-TEST(Life, ReadsWhenSomebodyPlays) {
+TEST(Life, ReadVisitsTakesHoursAndMinutes) {
     const auto visits = workbench::ReadVisits("8:10,20:7.5").value();
     ASSERT_EQ(visits.size(), 2);
     EXPECT_EQ(visits[1].hour, 20);

@@ -38,7 +38,7 @@ TEST(SaveTool, TurnsSavesIntoTheOtherFormAndShowsThem) {
 )");
 }
 
-TEST(SaveTool, IsGivenFilesFromWhereTheCallerStands) {
+TEST(SaveTool, FindsFilesRelativeToTheCallersFolder) {
     const TempFolder temp;
     const std::string path = temp.folder.Path();
     temp.folder.Write("tools/prepare.sh", R"(cd /; build() { :; }; exec() { echo "$@" >"$OLDPWD/asked"; })");

@@ -5,7 +5,7 @@
 
 namespace {
 
-TEST(Words, NamesWhatIsWrong) {
+TEST(Words, ReportUnknownWordsAndWrongValues) {
     const struct {
         std::vector<std::string> words;
         const char* told;

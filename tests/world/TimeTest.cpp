@@ -81,7 +81,7 @@ TEST_F(TimeTest, CountsTimersDownAndRemovesThem) {
     EXPECT_FALSE(open.Has<Timer>());
 }
 
-TEST_F(TimeTest, CountsDaysInSingleFrames) {
+TEST_F(TimeTest, CountsEveryFrameOfATimerThatRunsForDays) {
     Start();
     const Entity offer = game.Create();
     offer.Add<GlobalTimer>(172800.f, 172800.f);
@@ -128,7 +128,7 @@ TEST_F(TimeTest, TellsOfMoneyBeforeItChanges) {
     EXPECT_FALSE(collector.Empty());
 }
 
-TEST_F(TimeTest, DropsAFlagWithAllItsEntityCarries) {
+TEST_F(TimeTest, RemovingAFlagDestroysItsEntity) {
     game.Set<StarterPackAvailable>(true);
     game.EntityOf<StarterPackAvailable>().Add<GlobalTimer>(5.f, 5.f);
     game.Set<StarterPackAvailable>(false);
@@ -169,7 +169,7 @@ TEST_F(TimeTest, GoesOnWhenASystemCannotPrepareItself) {
     EXPECT_TRUE(scope.Get<ManagersInitializeSystem>().initialised);
 }
 
-TEST_F(TimeTest, RunsWhatModulesBring) {
+TEST_F(TimeTest, RunsSystemsOfModules) {
     scope.Add<RainSystem>();
     Start();
     Step(3);

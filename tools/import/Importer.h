@@ -6,8 +6,8 @@
 
 class Folder;
 
-// What became of the game's data: the text of each document by its address, and every mistake with its file
-// and place.
+// The result of an import: the text of each document by its address, and every mistake with its file and
+// place.
 struct Import {
     std::map<std::string, std::string> documents;
     std::vector<std::string> mistakes;

@@ -2,8 +2,8 @@
 
 #include "engine/core/Promise.h"
 
-// Something that happens once, both for those who already wait for it and for those who come later, until a
-// reset lets it happen again.
+// An event that happens once. Those who begin to wait later go on at once, until a reset lets it happen
+// again.
 class AsyncEvent {
 public:
     void FireEvent() { _fired.Complete(); }

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// Writes each byte as a number in the given digits, all of the same length: "0AFF" or "010255".
+// Writes each byte as a number of fixed length in the given digits: "0AFF" or "010255". Nothing uses it yet.
 class BaseEncoder {
 public:
     explicit constexpr BaseEncoder(std::string_view digits) : _digits(digits) {
@@ -17,7 +17,7 @@ public:
     // A letter that is none of the digits counts as 0; an unfinished number at the end is ignored.
     std::string FromBase(std::string_view text) const;
 
-    static const BaseEncoder Base7;  // which has eight digits
+    static const BaseEncoder Base7;  // eight digits, despite its name
     static const BaseEncoder Base10;
     static const BaseEncoder Base16;
     static const BaseEncoder Base52;

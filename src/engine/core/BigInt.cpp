@@ -157,7 +157,7 @@ double BigInt::ToDouble() const {
     const std::size_t below = mpz_sizeinbase(_large->number, 2) - 64;
     Large top;
     mpz_tdiv_q_2exp(top.number, _large->number, below);
-    // What was cut off decides a tie between two doubles, so one bit of it stays.
+    // The bits that were cut off decide a tie between two doubles, so one bit stands for them.
     const mp_limb_t rest = mpz_scan1(_large->number, 0) < below;
     const double magnitude =
         std::ldexp(static_cast<double>(mpz_get_ui(top.number) | rest), static_cast<int>(below));

@@ -46,7 +46,7 @@ public:
     friend std::strong_ordering operator<=>(const BigInt& a, const BigInt& b);
     friend bool operator==(const BigInt& a, const BigInt& b) { return (a <=> b) == 0; }
 
-    // What fraction of the whole the part is, even when both are beyond the range of a double.
+    // The part divided by the whole, even when both are beyond the range of a double.
     friend double Ratio(const BigInt& part, const BigInt& whole);
 
 private:

@@ -20,7 +20,7 @@ public:
     [[nodiscard]] Promise<> Real(double seconds);
 
     void Step(double realSeconds, double timeScale = 1);
-    bool Idle();                                    // when letting time pass would end no wait
+    bool Idle();                                    // when no wait would end, however much time passes
     double LastStep() const { return _real.step; }  // in real seconds
 
 private:

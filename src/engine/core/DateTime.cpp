@@ -33,7 +33,7 @@ std::optional<std::int64_t> TicksOf(const DateTime::Parts& parts) {
     return (seconds + DateTime::unixStart) * Duration::perSecond;
 }
 
-// The shortest fraction of a whole second is empty.
+// Empty for a whole second, unless the full fraction is wanted.
 std::string FractionText(std::int64_t ticks, DateTime::Fraction fraction) {
     std::string text = fmt::format(".{:07}", std::abs(ticks % Duration::perSecond));
     if (fraction == DateTime::Fraction::Shortest) {

@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-// Thrown when a contract between pieces of code is broken: the caller asked for something that was never on
-// offer. It is not meant to be caught, except where one faulty listener or system must not stop the others.
+// Thrown when code breaks the rules of a function or class that it uses. It is not meant to be caught, except
+// where one faulty listener or system must not stop the others.
 class Fault final : public std::logic_error {
 public:
     using std::logic_error::logic_error;

@@ -11,7 +11,7 @@
 struct Cancelled {};
 
 // A base for exceptions that only stop what the player was about to do, such as buy something they can't pay
-// for. The player already knows, so nobody has to look at them.
+// for. The player already knows why, so they are not reported.
 struct QuietFailure {
 protected:
     ~QuietFailure() = default;
@@ -29,16 +29,16 @@ struct Failure {
     std::string_view where;  // the function or class that failed, as far as it is known
 };
 
-// The one place that hears of every failure nobody handled. Without a hook they are logged.
+// The hook hears of every failure that nobody handled. Without a hook, failures are logged.
 void SetFailureHook(Callback<void(const Failure&)> hook);
 
 // Cancelled and quiet failures are not reported.
 void ReportFailure(FailureKind kind, std::exception_ptr error, std::string_view where);
 
-// What the exception says, with the exceptions nested in it, each on an indented line of its own.
+// The exception's message, then those of the exceptions nested in it, each on an indented line of its own.
 std::string TextOf(const std::exception_ptr& error);
 
-// Runs one of several callees that must not stop each other.
+// Makes one of several calls that must not stop each other: an exception is reported and goes no further.
 template<class F>
 void Guarded(std::string_view where, F&& call) {
     try {

@@ -9,7 +9,7 @@ class Fields;
 //     Flags<Zone> open = Flags<Zone>(Zone::Barn).With(Zone::Road);
 //
 // Files list the names of all members that are set, including those that stand for several or for none.
-// Unknown names are ignored.
+// Unknown names are ignored. Nothing uses it yet.
 template<NamedEnum E>
 class Flags {
 public:

@@ -103,14 +103,14 @@ concept HasLife = requires(T& owner) {
     { owner.life } -> std::convertible_to<const Lifetime&>;
 };
 
-// Something that comes and goes, and whose flows end each time it goes: a state of the game.
+// An owner that comes and goes, such as a state of the game. Its flows end each time it goes.
 template<class T>
 concept HasVisits = !HasLife<T> && requires(T& owner) {
     { owner.Visit() } -> std::same_as<Lifetime&>;
 };
 
-// What the compiler creates for each call of a flow. The constructor gets the object of a member function,
-// then the parameters.
+// The compiler creates one of these for each call of a flow. The constructor gets the object of a member
+// function, then the parameters.
 template<class T>
 class Flow final : public FlowResult<T> {
 public:
@@ -138,7 +138,8 @@ private:
     }
 };
 
-// A flow outlives the call that starts it, and also the text that a caller puts together for that call.
+// A flow's parameters must outlive the call that starts it. A text that the caller puts together for the call
+// doesn't.
 template<class T>
 concept OutlivesCall = !std::is_rvalue_reference_v<T> && !std::same_as<T, const std::string&> &&
                        !std::same_as<std::remove_cvref_t<T>, std::string_view>;

@@ -2,9 +2,9 @@
 
 #include "engine/core/Callback.h"
 
-// Makes the call at the end of the current frame, on the main thread. For what must not happen in the middle
-// of another call: ending the scope one is in, telling a flow that what it waited for is gone, reporting a
-// failure that nobody looked at. Other threads hand over their results this way, too.
+// Makes the call at the end of the current frame, on the main thread. For work that must not happen in the
+// middle of another call: ending the scope one is in, cancelling a flow's wait, reporting a failure that
+// nobody looked at. Other threads hand over their results this way, too.
 void AtFrameEnd(Callback<void()> call);
 
 bool OnMainThread();

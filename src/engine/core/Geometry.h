@@ -65,7 +65,7 @@ struct Vec4 {
     bool operator==(const Vec4&) const = default;
 };
 
-// Degrees around each axis. What is drawn turns around z alone.
+// Degrees around each axis. Drawn objects turn around z alone.
 struct Rotation {
     float x = 0;
     float y = 0;

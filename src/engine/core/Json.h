@@ -9,7 +9,7 @@
 
 // Objects as JSON. A text may name only the classes in the list of types; others are refused.
 //
-// What a text is for decides how it is written.
+// A text has one of three forms, depending on its use.
 //
 //                                Plain                 Data                  Save
 //     class behind an interface  {"$type": name, ...}  {"$type": name, ...}  {"t": tag, "v": {...}}
@@ -29,9 +29,9 @@ enum class JsonForm {
     Save,   // the profile
 };
 
-// What was wrong, each mistake as "shop.json:14: goods[2].price: expected a number, found a text". The member
-// keeps its value, and the rest is still read. An unknown class leaves an empty pointer. A caller that knows
-// the place better may leave the file's name empty; the line's number is then left out, too.
+// The mistakes that a reader found, each as "shop.json:14: goods[2].price: expected a number, found a text".
+// The member keeps its value, and the rest is still read. An unknown class leaves an empty pointer. A caller
+// that knows the place better may leave the file's name empty; the line's number is then left out, too.
 using JsonMistakes = std::vector<std::string>;
 
 // One line of a sheet. Each cell is the member that is named like its column, and an empty cell counts as

@@ -192,7 +192,7 @@ private:
         return std::clamp(value, -most, most);
     }
 
-    // In place of the value that was just entered.
+    // Leaves out the member that was just entered or, if that isn't possible, writes null.
     void Nothing() {
         if (!_open.empty() && _open.back().member) {
             text.resize(_open.back().begin);

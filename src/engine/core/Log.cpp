@@ -20,7 +20,7 @@ struct Console {
     bool telling = false;
 };
 
-// Never destroyed: even the last destructor may have something to say.
+// Never destroyed: even the last destructor may log something.
 Console& TheConsole() {
     static Console& console = *new Console;
     return console;
@@ -64,8 +64,8 @@ void Add(LogLine line) {
     }
 }
 
-// As short as is still clear: "engine/core/Log.cpp", "tests/engine/core/LogTest.cpp". This file's own path
-// tells where the sources are.
+// The path in the repository, without "src/": "engine/core/Log.cpp", "tests/engine/core/LogTest.cpp". This
+// file's own path tells where the repository is.
 std::string_view PathOf(const std::source_location& place) {
     constexpr std::string_view own = __FILE__;
     constexpr std::string_view root = own.substr(0, own.rfind("src/engine/core/"));

@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-// What the program tells its developers. The numbers are those of the log files.
+// Messages for developers. The numbers are those of the log files.
 enum class LogLevel { Error = 0, Assert = 1, Warning = 2, Log = 3, Exception = 4 };
 std::string_view NameOf(LogLevel level);
 

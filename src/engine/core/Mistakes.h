@@ -7,12 +7,12 @@
 
 struct EnumName;
 
-// To append to the message that a word is unknown; empty when no known word is close to it.
+// A suggestion to append to a message about an unknown word; empty when no known word is close to it.
 std::string DidYouMean(std::string_view given, std::span<const std::string_view> known);
 std::string UnknownValue(std::string_view given, std::span<const EnumName> known);  // the whole message
 
-// What is wrong with one of our own texts: each mistake once, with its place and, if a known word is close,
-// the one that was probably meant.
+// The mistakes in one of our own texts: each once, with its place and, if a known word is close, the one that
+// was probably meant.
 class Mistakes {
 public:
     void Add(std::string_view where, std::string text);

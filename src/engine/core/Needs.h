@@ -6,8 +6,8 @@
 #include <cstddef>
 #include <vector>
 
-// What a constructor may take from the scope in which its object lives. The class's description lists the
-// same in `Needs<>`. Functions called with CallWith may take it, too.
+// A constructor may take these from the scope in which its object lives. The class's description lists the
+// same in `Needs<>`. Functions called with CallWith may take them, too.
 //     T&             the one object of that class or interface
 //     Every<I>       all that implement it, outer scopes first
 //     Maybe<T>       may be absent
@@ -24,10 +24,10 @@ struct Held {
     void* As(ClassId id) const;
 };
 
-// All that the forms below see of a scope. Most classes see no more of it either, so a change to Scope.h
-// recompiles few of them.
+// The forms below see only this much of a scope. Most classes see no more of it either, so a change to
+// Scope.h recompiles few of them.
 struct Supply {
-    static void* One(Scope& scope, const Need& need);  // made if necessary; null if it is absent and may be
+    static void* One(Scope& scope, const Need& need);  // made if necessary; null if an optional one is absent
     static std::vector<void*> All(Scope& scope, ClassId id);
     static const Held& Holder(Scope& scope, const Need& need);
     static Lifetime& Life(Scope& scope);
@@ -155,7 +155,7 @@ struct Argument<Scope> {
     static Need Described() { return {Need::Kind::Scope, IdOf<Scope>(), "Scope"}; }
 };
 
-// Calls a function with what its parameters ask for.
+// Calls a function with arguments from the scope.
 template<class R, class... A>
 R CallWith(Scope& scope, R (*function)(A...)) {
     return function(Argument<std::remove_cvref_t<A>>::Take(scope)...);

@@ -3,8 +3,8 @@
 #include "engine/core/Phase.h"
 #include "engine/core/Promise.h"
 
-// For what a view has to wait for before it can show it, such as a price from the store, a text or a picture.
-// Only the newest question counts: earlier ones are dropped, and all of them when the view goes.
+// Shows an answer in a view once it has arrived, such as a price from the store, a text or a picture. Only
+// the newest question counts: earlier ones are dropped, and all of them when the view goes.
 //
 //     class OfferView final : public shell::UIWindow {
 //     public:

@@ -5,7 +5,8 @@
 #include <optional>
 #include <utility>
 
-// A handler for a button that starts something: taps do nothing until the last one's promise has ended.
+// A handler for a button: a tap calls `start`, which returns a promise. Until that has ended, further taps do
+// nothing.
 //
 //     button.clicked.Subscribe(life, OneAtATime([this] { return Buy(); }));
 template<class Start>

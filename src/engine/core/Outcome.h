@@ -16,8 +16,8 @@ protected:
     ~Waiter() = default;
 };
 
-// What a promise shares with the code that will end it: how it ended or, until then, who waits for its end.
-// Belongs to the main thread.
+// The state that a promise shares with the code that will end it: how it ended or, until then, who waits for
+// its end. Belongs to the main thread.
 class Outcome {
 public:
     enum class State : unsigned char { Pending, Done, Failed, Cancelled };

@@ -45,7 +45,7 @@ struct Part final : Waiter {
     OutcomeRef outcome;
 };
 
-// What All gives. It takes over the first failure and passes it on when the last promise has ended.
+// The outcome of All. It takes over the first failure and passes it on when the last promise has ended.
 class Everyone final : public OutcomeOf<void> {
 public:
     explicit Everyone(std::size_t count) : _parts(count), _pending(count) {}
@@ -82,7 +82,7 @@ private:
     bool _cancelled = false;
 };
 
-// What Any gives.
+// The outcome of Any.
 class Fastest final : public OutcomeOf<std::size_t> {
 public:
     explicit Fastest(std::size_t count) : _parts(count) {}

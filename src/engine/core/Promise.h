@@ -13,7 +13,7 @@
 #include <utility>
 #include <vector>
 
-// What every promise can do, whatever it promises.
+// The part of every promise that does not depend on the type of its value.
 class AnyPromise {
 public:
     bool Pending() const { return _outcome->Now() == Outcome::State::Pending; }

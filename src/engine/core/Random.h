@@ -4,7 +4,8 @@
 
 struct Vec2;
 
-// Chance, given to the rules as an argument: a test decides what is drawn, and a game can be replayed.
+// Random numbers, passed to the rules as an argument: a test decides what is drawn, and a game can be
+// replayed.
 class IRandom {
 public:
     virtual ~IRandom() = default;

@@ -302,7 +302,7 @@ void Scope::End() {
     }
 }
 
-// Some of them may already hold objects of the next level.
+// Holders may already hold objects of the next level: those stay.
 void Scope::EmptyHolders() {
     for (Scope* scope = _outer; scope; scope = scope->_outer) {
         for (auto& [id, holder] : scope->_held) {

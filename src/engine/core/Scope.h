@@ -53,8 +53,8 @@ public:
     // The same for an object of a class that is known only at run time.
     Scope& Give(const Type& type, void* object, Lifetime& ends);
 
-    // Makes what has to exist, fills the holders, then calls all OnInitialise. If anything fails, the scope
-    // ends and the exception goes on to the caller.
+    // Makes the objects that must exist from the start, fills the holders, then calls all OnInitialise. If
+    // anything fails, the scope ends and the exception goes on to the caller.
     void Start();
     void Tick(float seconds);
     void LateTick(float seconds);

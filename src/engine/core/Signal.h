@@ -8,8 +8,8 @@
 #include <memory>
 #include <vector>
 
-// The part of every signal that does not depend on its arguments: the list of handlers, and what holds it
-// together while handlers end lifetimes, subscribe, raise again or destroy the signal itself.
+// The part of every signal that does not depend on its arguments: the list of handlers, which stays valid
+// while they end lifetimes, subscribe, raise again or destroy the signal itself.
 class HandlerList {
 public:
     struct Handler : LifetimeLink {

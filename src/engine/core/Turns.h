@@ -1,7 +1,7 @@
 #pragma once
 
-// What a scope calls on the objects it has made, in the order of its table. A class that derives from one of
-// these is made when its scope starts, even if nobody asks for it.
+// A scope calls these functions on the objects it has made, in the order of its table. A class that derives
+// from one of these interfaces is made when its scope starts, even if nobody asks for it.
 class IInitialise {
 public:
     virtual ~IInitialise() = default;

@@ -37,7 +37,7 @@ constexpr std::string_view CompilerName() {
 // The class of an object without its namespaces, also only for messages.
 std::string ShortNameOf(const std::type_info& exact);
 
-// What a constructor wants to be given; see Needs.h for the forms.
+// A parameter of a constructor; see Needs.h for the forms.
 struct Need {
     enum class Kind { One, Every, Maybe, Later, Holder, Lifetime, Scope };
 
@@ -77,8 +77,8 @@ struct Type {
     std::string_view ShortName() const { return name.substr(name.rfind('.') + 1); }
     std::string_view Tag() const { return TagOf(name); }
 
-    // What is known about a class before it has an object, such as that a screen covers all others. The kind
-    // declares the type `Traits`; the class or its base has a static member `traits`.
+    // Facts about a class that are known before it has an object, such as that a screen covers all others.
+    // The kind declares the type `Traits`; the class or its base has a static member `traits`.
     template<class Kind>
     const typename Kind::Traits& TraitsAs() const {
         return *static_cast<const typename Kind::Traits*>(traits);

@@ -21,7 +21,7 @@
 
 namespace {
 
-// What `texts.csv` calls the languages of a system. With any other language the game begins in English.
+// The English names of a system's languages. The game begins in English if `texts.csv` has no column for one.
 constexpr std::pair<std::string_view, std::string_view> languages[] = {
     {"en", "English"},
     {"zh_TW", "ChineseTraditional"},
@@ -135,7 +135,7 @@ bool Device::Online() const {
     return online;
 }
 
-// Addresses can come from a server, so only those that can't start anything else are opened.
+// Addresses can come from a server, so only web pages and emails are opened.
 bool Device::Open(std::string_view address) {
     for (const std::string_view known : {"https://", "http://", "mailto:"}) {
         if (address.starts_with(known)) {

@@ -9,7 +9,7 @@
 class Folder;
 class Window;
 
-// What draws in the window. Unknown numbers are 0.
+// The graphics card or program that draws in the window. Unknown numbers are 0.
 struct GraphicsFacts {
     std::string type;
     std::string name;
@@ -20,7 +20,7 @@ struct GraphicsFacts {
     int maxTextureSize = 0;
 };
 
-// What stays the same during a run. Unknown texts are empty.
+// Facts about the device that stay the same during a run. Unknown texts are empty.
 struct DeviceFacts {
     std::string id;  // drawn at random at the first start, so it tells nothing about the player
     std::string model;
@@ -40,7 +40,7 @@ struct Mail {
     std::string attachment;  // the path of a file; none when it is empty
 };
 
-// In which the game begins if `texts.csv` has a column for it.
+// The game begins in this language if `texts.csv` has a column for it.
 std::string SystemLanguage();
 
 class IDevice {

@@ -2,7 +2,7 @@
 
 #include "engine/device/DeviceClock.h"
 
-// The player's device; its clock may be set, its time since boot only passes.
+// A device's clock for tests and simulated players: `now` may be set, `sinceBoot` only passes.
 struct FakeDeviceClock : IDeviceClock {
     DateTime Now() const override { return now; }
     Duration SinceBoot() const override { return Duration::Seconds(sinceBoot); }

@@ -9,10 +9,10 @@
 #include <string_view>
 #include <vector>
 
-// One folder of the device and what lies below it: the one the game may write to, or its assets. Names are
-// relative, with '/' between folders. A name that would lead out of the folder is logged and finds nothing,
-// so names from outside need no check of their own. Contents are bytes; a whole file is read or written at
-// once.
+// A folder of the device with everything below it, such as the one the game writes to or its assets. Names
+// are relative, with '/' between folders. A name that would lead out of the folder is logged and finds
+// nothing, so names from outside need no check of their own. Contents are bytes; a whole file is read or
+// written at once.
 class Folder {
 public:
     // Called after each successful Write, on the thread that wrote the file.

@@ -40,7 +40,7 @@ bool Localisation::Choose(std::string_view language) {
     return true;
 }
 
-// What follows the name, such as a region, does not matter.
+// The language may be longer than the name of its column: "ChineseSimplified" uses "Chinese".
 bool Localisation::Use(std::string_view language) {
     const auto found = std::find_if(_languages.begin(), _languages.end(), [&](const std::string& name) {
         return EqualIgnoreCase(language.substr(0, name.size()), name);

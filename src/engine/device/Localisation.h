@@ -10,7 +10,7 @@
 
 class Preferences;
 
-// What the player reads, in the language the player chose. Code and data name a text by its term, such as
+// The game's texts, in the language the player chose. Code and data name a text by its term, such as
 // "Shop/Free"; code that shows a text fetches it again when the language changes.
 class Localisation {
 public:

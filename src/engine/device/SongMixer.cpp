@@ -98,7 +98,8 @@ void SongMixer::BeginNext() {
     }
 }
 
-// Music and effects together. What is too loud for the speaker is cut off, which sounds like a crackle.
+// Music and effects together. Samples that are too loud for the speaker are cut off, which sounds like a
+// crackle.
 void SongMixer::Mix(std::int16_t* samples, int frames) {
     const std::lock_guard lock(_mutex);
     _sum.assign(2 * static_cast<std::size_t>(frames), 0);

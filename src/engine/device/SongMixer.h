@@ -7,9 +7,9 @@
 #include <string>
 #include <vector>
 
-// Lays the music under the effects: songs that follow one another endlessly, each fading into the next. They
-// are read from their files while they play. It knows no device; whatever plays the sound calls Mix, on any
-// thread. No volume ever jumps, as that would crackle.
+// Mixes the music with the effects. The songs follow one another endlessly, each fading into the next, and
+// are read from their files while they play. The mixer knows no device; whatever plays the sound calls Mix,
+// on any thread. No volume ever jumps, as that would crackle.
 class SongMixer {
 public:
     static constexpr int rate = 44100;

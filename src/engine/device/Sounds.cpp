@@ -111,7 +111,7 @@ struct SoundLoop::Playing {
 
 // Effects play side by side on the channels of the device, and the music under them.
 struct Sounds::Speaker {
-    // Silent until the game says how loud: the device opens in the middle of a frame.
+    // Silent until the game sets the volumes: the device may open in the middle of a frame.
     Speaker() {
         constexpr float atOnce = 1.f / SongMixer::rate;
         songs.SetVolume(0, atOnce);
@@ -146,7 +146,7 @@ private:
 std::string Sounds::Speaker::OpenDevice() {
     const GuestOfSdl guest;
     if (_hold) {
-        Mix_FadeOutChannel(-1, fadeMilliseconds);  // the game has given up what played there
+        Mix_FadeOutChannel(-1, fadeMilliseconds);  // the game has already let go of these sounds
     }
     if (_hold || !wanted) {
         return "";

@@ -14,7 +14,7 @@ class Clock;
 class IRandom;
 
 // A sound that repeats until this object is gone, such as the wheels of a cart. The code that moves the cart
-// says how loud it is from here.
+// sets its volume.
 class SoundLoop {
 public:
     void SetVolume(float volume);  // 0 to 1
@@ -49,7 +49,7 @@ public:
     void SetVolume(Group group, float volume);  // 0 to 1; music that can't be heard stands still
 
     // Everything is silent for as long as one of these wants it. In the background the device is closed, too:
-    // even silence has its cost.
+    // even silence keeps it busy.
     enum class Muter { Background, Advertisement };
     void Mute(Muter muter, bool muted);
 

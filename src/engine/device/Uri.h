@@ -15,5 +15,5 @@ std::string Combine(std::string_view address, std::string_view target, const Uri
 // For logs: without the name and the password that may stand before the server.
 std::string WithoutLogin(std::string_view address);
 
-// Nobody on the way can read or change what goes there: it is encrypted, or doesn't leave this machine.
+// Whether data on its way there can't be read or changed: it is encrypted, or doesn't leave this machine.
 bool IsSafe(std::string_view address);

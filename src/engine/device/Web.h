@@ -21,7 +21,7 @@ struct WebRequest {
     std::size_t mostBytes = 32 << 20;  // a larger download fails
 };
 
-// What became of a request. Failures don't throw: the network is allowed to fail.
+// The result of a request. Failures don't throw: the network is allowed to fail.
 struct WebAnswer {
     enum class Outcome { Answered, Failed, Late, TooLarge };
 

@@ -28,8 +28,8 @@ WindowEvent TouchEvent(WindowEvent::Kind kind, const SDL_TouchFingerEvent& touch
     return {kind, {touch.x, 1 - touch.y}, 1 + static_cast<int>(touch.fingerId & 0xFFFF)};
 }
 
-// When the desktop takes a finger away, for a swipe of its own, SDL lifts that finger only when it comes down
-// again: with the pressure of the new touch, while a true lift has none.
+// When the desktop takes over a finger for a swipe of its own, SDL reports its lift only at the next touch,
+// with the pressure of that touch. A true lift has none.
 bool WasTakenAway(const SDL_TouchFingerEvent& lifted) {
     SDL_Event next;
     return lifted.pressure > 0 &&
@@ -113,8 +113,8 @@ bool PrepareSurface(SDL_Window* window) {
     return SDL_GetWindowSurface(window) != nullptr;
 }
 
-// In the middle of the room that panels leave free, together with its title bar: only later does the desktop
-// tell how high that is.
+// In the middle of the room that panels leave free, together with its title bar, whose height the desktop
+// tells only later.
 SDL_Rect PlaceOnDesktop(Vec2i size) {
     SDL_Rect free{0, 0, size.x, size.y};
     SDL_GetDisplayUsableBounds(0, &free);

@@ -60,7 +60,7 @@ public:
     void SetIcon(std::uint32_t* picture, Vec2i size);  // for the desktop's lists of windows
 
     SDL_Renderer* Renderer() const { return _renderer; }  // null without a graphics card
-    void LeaveCard();                                     // when the card can't do it after all
+    void LeaveCard();                                     // when the card has too little memory after all
     // Without a card: shows a picture that others have filled, with as many pixels as the window has.
     void Show(std::uint32_t* picture, Vec2i size, std::span<const SDL_Rect> changed);
 

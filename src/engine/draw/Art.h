@@ -14,7 +14,7 @@ struct Piece {
     bool stands = false;  // its 0,0 is a point on the ground and not a corner
 };
 
-// What layout has to know about pictures and letters before anything is drawn.
+// Tells layout how large pictures and letters are, before anything is drawn.
 class IArt {
 public:
     virtual ~IArt() = default;

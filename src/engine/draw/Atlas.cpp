@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int pageSize = 1024;
-constexpr int largest = 300 * 300;  // what is larger gets a texture of its own
+constexpr int largest = 300 * 300;  // larger pictures get a texture of their own
 
 Bitmap WithEdge(const Bitmap& bitmap) {
     Bitmap wider(bitmap.width + 2, bitmap.height + 2);
@@ -118,7 +118,7 @@ Atlas::Page& Atlas::AddPage(Vec2i size) {
     return _pages.emplace_back(Page{texture, size, {}});
 }
 
-// On the lowest shelf that isn't much too high for it, or on a new one above the others.
+// Puts the raster on the first shelf that has room and isn't much too high, or else on a new one.
 bool Atlas::Put(Page& page, const Raster& raster, Vec2i size, Vec2i& place) {
     int top = 0;
     for (Shelf& shelf : page.shelves) {

@@ -12,13 +12,14 @@
 struct SDL_Renderer;
 struct SDL_Texture;
 
-// A picture as it is shown: on a page of the card, or without a card in a bitmap of its own.
+// A picture that is ready to be shown: on a texture of the graphics card (a page), or without a card in a
+// bitmap of its own.
 struct Raster {
-    int number = 0;  // no other raster has ever had it
+    int number = 0;  // never given to another raster
     Vec2i size;
     SDL_Texture* page = nullptr;
     Bitmap pixels;                                   // wider by one pixel on each side
-    float left = 0, top = 0, right = 0, bottom = 0;  // parts of the page, or places among the pixels
+    float left = 0, top = 0, right = 0, bottom = 0;  // fractions of the page, or places in `pixels`
     SDL_Rect opaque{};                               // the fully opaque pixels around its middle
     int seen = 0;                                    // the last frame that showed it
 
@@ -26,7 +27,8 @@ struct Raster {
 };
 
 // All rasters, on a few textures of the card, so that a whole frame needs few calls. When there are too many,
-// it forgets the one that hasn't been seen for the longest time; code that still holds it finds it gone.
+// the atlas forgets those that weren't seen for the longest time. Code that still holds one can ask whether
+// it is Gone.
 class Atlas {
 public:
     Atlas(SDL_Renderer* renderer, std::int64_t mostPixels) : _renderer(renderer), _mostPixels(mostPixels) {}
@@ -35,7 +37,7 @@ public:
 
     void BeginFrame() { ++_frame; }
 
-    // Surrounded by a copy of its edge, so that neighbouring tiles show no line between them.
+    // Surrounds the bitmap with a copy of its edge, so that neighbouring tiles show no line between them.
     std::shared_ptr<Raster> Insert(const Bitmap& bitmap);
     void Seen(Raster& raster) const { raster.seen = _frame; }
 

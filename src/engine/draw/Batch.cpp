@@ -29,7 +29,7 @@ Batch::Batch(SDL_Renderer* renderer, const Kit& kit, const Letters& letters)
     : _kit(kit), _atlas(renderer, mostPixels), _pictures(kit, _atlas), _lines(letters, _atlas) {}
 
 void Batch::Resize(Vec2i pixels, float scale, int border) {
-    // Up on the screen is down in its pixels.
+    // In logical units y grows upwards, in pixels downwards.
     screen = {{scale, 0}, {0, -scale}, {static_cast<float>(border), static_cast<float>(pixels.y)}};
     _all = {0, 0, pixels.x, pixels.y};
 }
@@ -60,7 +60,7 @@ void Batch::Place(const Matrix& toScreen, Rect clip, float alpha, bool grey, boo
              static_cast<int>(std::ceil(room.width)), static_cast<int>(std::ceil(room.height))};
 }
 
-// What `draw` draws around 0, 0 lies around the center instead. Nothing that is turned rests on whole pixels.
+// Calls `draw` with its 0, 0 at the center, and turned. Turned things don't rest on whole pixels.
 template<class F>
 void Batch::Turned(Vec2 center, float degrees, const F& draw) {
     const Matrix upright = _toPixels;
@@ -178,8 +178,8 @@ void Batch::TextOutline(std::string_view text, Vec2 baseline, float size, float 
     }
 }
 
-// Text stays sharp, even when the window is resized: letters are drawn anew for the size at which they are
-// seen, or large ones would be blurred.
+// Letters are drawn anew for each size at which they are seen, so that text stays sharp, even when the window
+// is resized.
 void Batch::Letter(std::string_view text, Vec2 baseline, float size, float outline, Color color) {
     const float zoom = _toPixels.up.Length();
     // Steps of half a pixel: a text that grows doesn't need a new drawing for every frame.
@@ -224,7 +224,7 @@ Vec2 Batch::PixelsOf(std::string_view picture, std::span<const Painter::Corner> 
     return drawn > 0 ? PixelsOf(own * std::sqrt(shown / drawn)) : Vec2{};
 }
 
-// Moves what should rest on whole pixels to the nearest one.
+// Rounds to whole pixels, if the brush was placed with `onPixels`.
 Vec2 Batch::Rested(Vec2 place) const {
     if (!_onPixels) {
         return place;
@@ -270,7 +270,7 @@ void Batch::Add(const Raster* raster, const SDL_Vertex (&corners)[4]) {
 }
 
 SDL_Vertex Batch::Corner(Vec2 place, Color color, Look look, SDL_FPoint part) const {
-    constexpr float steps = 64;  // per pixel; without them, whole sizes would be lost in rounding
+    constexpr float steps = 64;  // per pixel; corners are rounded to them, so that whole sizes stay whole
     const Vec2 pixel = _toPixels * place * steps;
     const float alpha = std::clamp(color.a * _alpha, 0.f, 1.f);
     const auto byte = [alpha](float light) {

@@ -5,7 +5,7 @@
 #include "engine/draw/Quad.h"
 #include "engine/draw/TextLines.h"
 
-// Makes the quads of a frame from what is drawn in it.
+// Turns everything that is drawn in a frame into quads.
 class Batch final : public Canvas::Brush {
 public:
     Batch(SDL_Renderer* renderer, const Kit& kit, const Letters& letters);
@@ -55,7 +55,7 @@ private:
     Atlas _atlas;
     Pictures _pictures;
     TextLines _lines;
-    int _forgotten = 0;  // by the atlas, when it was last asked
+    int _forgotten = 0;  // how many rasters the atlas had forgotten by the last frame
 
     SDL_Rect _all{};  // pixels
     Matrix _toPixels;

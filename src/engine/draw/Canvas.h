@@ -18,8 +18,8 @@ public:
     // A painter that can be moved over the screen. Places are in logical units from the lower left corner.
     class Brush : public Painter {
     public:
-        // Everything drawn next lies there. Things that rest on whole pixels are sharper; things in the world
-        // move too smoothly for that.
+        // For everything drawn next. `onPixels` rounds places to whole pixels, which is sharper; things in
+        // the world move too smoothly for that.
         virtual void Place(const Matrix& toScreen, Rect clip, float alpha, bool grey, bool onPixels) = 0;
     };
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The library's own are function calls, which every row would make several times.
+// std::floor and std::ceil are function calls, which every row would make several times.
 int Floor(float value) {
     const int whole = static_cast<int>(value);
     return whole - (static_cast<float>(whole) > value ? 1 : 0);
@@ -44,7 +44,7 @@ struct Four {
     std::uint16_t across, down;
 };
 
-// What two pixels of the screen take from their neighbours in the raster.
+// Two pixels of the screen, each mixed from its four neighbours in the raster.
 Channels Mean(const Four& a, const Four& b) {
     const Channels first = Between(Wide(a.upper), Wide(a.lower), AllOf(a.down));
     const Channels second = Between(Wide(b.upper), Wide(b.lower), AllOf(b.down));
@@ -54,8 +54,8 @@ Channels Mean(const Four& a, const Four& b) {
                    __builtin_shufflevector(across, across, 0, 0, 0, 0, 1, 1, 1, 1));
 }
 
-// A picture in its own colours. `common` are the bits shared by all pixels it was taken from: if those are
-// opaque, nothing has to be blended.
+// Puts a picture in its own colours over what is behind it. `common` are the bits shared by all pixels it was
+// taken from: if those are opaque, nothing has to be blended.
 PixelPair Over(PixelPair behind, Channels front, PixelPair common) {
     return (common & opaquePair) == opaquePair ? Narrow(front) : Blend(behind, front);
 }
@@ -234,7 +234,8 @@ bool Face::IsCopy(const SDL_Rect& room) const {
     return _source && _plain && upright && drift * static_cast<float>(room.w + room.h) <= 1 / 64.f;
 }
 
-// Most quads are copies, and one look at them is enough for all their rows. Returns whether this one is done.
+// Copies all rows after a single check, as most quads are copies. Returns false if this one has to be filled
+// row by row.
 bool Face::CopyAll(Bitmap& picture, const SDL_Rect& room) const {
     if (!IsCopy(room)) {
         return false;

@@ -91,7 +91,7 @@ SDL_Rect PlaceOf(const SDL_Rect& inner, const Quad& quad) {
     return PixelsBetween(place(inner.x, inner.y), place(inner.x + inner.w, inner.y + inner.h));
 }
 
-// The pixels that show nothing of what lies behind a quad; often none.
+// The pixels where a quad hides everything behind it; often none.
 SDL_Rect CoveredBy(const Quad& quad) {
     const SDL_Vertex& first = quad.corners[0];
     const SDL_Vertex& last = quad.corners[2];
@@ -149,7 +149,7 @@ const std::vector<SDL_Rect>& FrameFiller::Fill(const Quads& quads) {
     return _changed;
 }
 
-// Finds what tells the quads of this frame apart from those of the last one, overall and for each tile.
+// Notes digests of all quads, overall and for each tile, to compare this frame with the last one.
 void FrameFiller::Digest(const Quads& quads) {
     for (Tile& tile : _tiles) {
         std::swap(tile.now, tile.last);  // both keep their memory
@@ -186,7 +186,7 @@ void FrameFiller::MarkTiles(std::size_t quad, const SDL_Rect& covered) {
     }
 }
 
-// Around all quads that differ from those of the last frame.
+// A rectangle around all quads of the tile that differ from those of the last frame.
 SDL_Rect FrameFiller::Changed(const Tile& tile) const {
     const auto now = [this](const Mark& mark) { return _traces[mark.quad].digest; };
     const auto before = [this](const Mark& mark) { return _last[mark.quad].digest; };
@@ -233,7 +233,8 @@ SDL_Rect FrameFiller::Fill(Tile& tile, const SDL_Rect& room, const Quads& quads)
         FillQuads(marks.subspan(kept), part, quads);
         return part;
     }
-    // What hasn't changed since the last frame is unlikely to change in the next one: from now on it is kept.
+    // Quads that haven't changed since the last frame are unlikely to change in the next one: from now on
+    // their picture is kept.
     if (hasKept) {
         Copy(_behind, _picture, room);
     }

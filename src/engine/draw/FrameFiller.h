@@ -4,8 +4,8 @@
 
 #include <span>
 
-// Fills the pixels of a frame when no card does it, and only where the frame differs from the last one. There
-// it begins with the hindmost thing that has changed: whatever lies behind that is kept.
+// Fills the pixels of a frame without a graphics card, and only where the frame differs from the last one.
+// There it begins with the hindmost quad that has changed: the picture of everything behind it is kept.
 class FrameFiller {
 public:
     void Resize(Vec2i pixels);
@@ -16,7 +16,7 @@ public:
     Bitmap& Picture() { return _picture; }
 
 private:
-    // What tells a quad apart from all others, and the pixels that it can touch.
+    // A digest that tells a quad apart from all others, and the pixels that the quad can touch.
     struct Trace {
         std::uint64_t digest;
         SDL_Rect room;
@@ -29,7 +29,7 @@ private:
     struct Tile {
         std::vector<Mark> now;  // the hindmost visible one first
         std::vector<Mark> last;
-        Mark kept;  // the foremost one in the picture of what lies behind
+        Mark kept;  // the front-most quad in `_behind`
         std::size_t countKept = 0;
     };
 

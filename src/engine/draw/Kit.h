@@ -24,7 +24,7 @@ public:
     std::string Add(Bitmap bitmap, Vec2 size);
     void Remove(std::string_view name);
 
-    // What a set of colours, named as after @, makes of this colour.
+    // This colour, or the one that replaces it in a set of colours such as `winter`.
     Color Recoloured(Color color, std::string_view colors) const;
 
     const Piece* Find(std::string_view name) const;  // null when it is missing, which is logged once

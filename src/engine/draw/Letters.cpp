@@ -13,7 +13,8 @@ namespace {
 
 constexpr float fallbackSize = .88f;  // Chinese characters fill their square, letters don't
 
-// What a font is built on. Cairo keeps fonts for later, even after the last letter.
+// The data and the library that a font needs. Cairo owns them, as it keeps fonts for later, even after the
+// last letter.
 struct FontFile {
     std::string data;
     FT_Library library = nullptr;

@@ -16,7 +16,7 @@ bool IsNear(int drawn, int wanted) {
     return ratio > .7f && ratio < 1.7f;
 }
 
-// In both directions: a lid that opens was flat before.
+// Width and height both count: a lid that opens was flat before.
 bool IsNear(Vec2i drawn, Vec2i wanted) { return IsNear(drawn.x, wanted.x) && IsNear(drawn.y, wanted.y); }
 
 }  // namespace
@@ -47,7 +47,7 @@ const Raster* Pictures::Find(std::string_view name, Look look, Vec2 pixels) {
     return shown->raster.get();
 }
 
-// Sizes that were only passed through are forgotten.
+// Forgets sizes that a growing picture only passed through.
 Pictures::Entry& Pictures::Ask(std::vector<Entry>& entries, Vec2i size) const {
     auto own = std::ranges::find(entries, size, &Entry::size);
     if (own == entries.end()) {

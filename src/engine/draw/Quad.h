@@ -6,13 +6,13 @@
 
 #include <vector>
 
-// What a frame consists of, the hindmost first. Places are pixels from the upper left corner. Colours are
+// A frame consists of quads, the hindmost first. Places are pixels from the upper left corner. Colours are
 // multiplied by their opacity; one without opacity adds its light to what is behind it.
 struct Quad {
     SDL_Vertex corners[4];  // in order around the quad; a triangle has its last one twice
     SDL_Rect clip;
     const Raster* raster;  // null for plain colours
-    std::int64_t number;   // of the raster: where one was forgotten, another may lie now
+    std::int64_t number;   // of the raster: a later one may have the same address
 };
 
 // Quads are compared by their bytes.

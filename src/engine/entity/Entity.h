@@ -8,7 +8,7 @@
 
 class World;
 
-// What the handles to an entity point to. Bodies are reused but never freed, so that even a handle from a
+// The handles to an entity point to its body. Bodies are reused but never freed, so that even a handle from a
 // past level can tell that its entity is gone.
 struct EntityBody {
     std::uint64_t serial = 0;  // of the entity that lives here, never used twice; 0 when there is none

@@ -57,7 +57,7 @@ Query Any() {
     return Query().Any<T...>();
 }
 
-// What happened to an entity, as the listeners of a group hear it.
+// A change to an entity, as the listeners of a group hear of it.
 class Change {
 public:
     const Entity entity;

@@ -13,7 +13,7 @@ constexpr std::size_t mostKinds = 320;  // of components that a game can have
 // Added to a kind's worlds if each of them has at most one such component.
 constexpr unsigned oneInWorld = 1u << 31;
 
-// What is known of a component's class. One table names them all, with the help of Parts.h:
+// Describes a class of components. One table names them all, with the help of Parts.h:
 //
 //     template<> const Kind kindOf<SoftCurrency> = KindFor<SoftCurrency>(inGame | oneInWorld);
 //     template<> const Kind kindOf<Cleanup> = KindFor<Cleanup>(inGame | inVisuals | inInput);

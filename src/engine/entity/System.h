@@ -65,7 +65,7 @@ private:
     std::vector<Member> _systems;
 };
 
-// What happens in a frame: lists of systems, by the names of their classes.
+// One list of systems in a frame, by the names of their classes.
 struct SystemOrder {
     std::string_view list;
     std::vector<std::string_view> systems;

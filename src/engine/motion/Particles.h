@@ -18,7 +18,7 @@ struct Particle {
     float spin;
     float size;
     float lifetime;
-    float remaining;  // below 0 it disappears
+    float remaining;  // at 0 it disappears
     int picture;
 };
 

@@ -9,7 +9,7 @@
 #include <vector>
 
 // Moves the parts of a figure as a clip says. It knows which objects the clips mean, fades from one clip to
-// the next and tells which events were passed. What plays is decided above it, see Puppeteer.
+// the next and tells which events were passed. The classes derived from Puppeteer decide which clip plays.
 class Puppet {
 public:
     void Bind(Object& root, std::shared_ptr<const ClipFile> clips);

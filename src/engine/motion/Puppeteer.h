@@ -4,8 +4,8 @@
 #include "engine/motion/Puppet.h"
 #include "engine/stage/Stepper.h"
 
-// What Animator, Figure and Director share: a puppet that is moved while its object is active. Fields of all
-// three: `clips`, the name of an .anim file.
+// The base of Animator, Figure and Director: a puppet that moves while its object is active. The field
+// `clips` of all three names an .anim file.
 class Puppeteer : public Component, private Stepper {
 public:
     void SetClips(std::shared_ptr<const ClipFile> clips);

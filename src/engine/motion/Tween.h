@@ -8,7 +8,7 @@
 
 class Graphic;
 
-// One movement, from where its target stands when it begins to where it should end up.
+// One movement. It starts from wherever its target stands when the step begins.
 struct TweenStep {
     Ref<Object> target;
     float duration;

@@ -5,8 +5,8 @@
 
 #include <string>
 
-// Something to tap. It gives a little under the finger, and springs back. However short the tap, it goes all
-// the way down: if its face stands on a lip, the face sinks onto it with everything written there.
+// Something to tap. It gives a little under the finger, and springs back; even the shortest tap presses it
+// all the way down. If its face stands on a lip, the face sinks onto it with everything written there.
 class Button final : public Component, public ITouchable {
 public:
     static constexpr float heldAfter = .5f;  // seconds until a finger on the button counts as holding it

@@ -9,7 +9,7 @@
 
 class DrawFilter;
 
-// What an object looks like. It says how much room it needs and draws itself into the room that it is given.
+// The look of an object. It says how much room it needs and draws itself into the room that it is given.
 class Graphic : public Component {
 public:
     Color color;
@@ -21,8 +21,8 @@ public:
     // The size it needs, on each axis where `told` is 0.
     virtual Vec2 SizeFor(Vec2 told) const { return told; }
 
-    // Things in the world are drawn around their own 0,0, the point where they stand on the ground. They keep
-    // it unless they are given a size. Empty for everything else.
+    // For things in the world: their room around 0,0, the point where they stand on the ground. Layout
+    // ignores it if the object is given a size. Empty for everything else.
     virtual Rect Standing() const { return {}; }
 
     // Cuts off what its children show outside of it.
@@ -41,7 +41,7 @@ public:
     // It is nothing but a colour, and so it may also cover the borders of a wide window.
     virtual bool Plain() const { return false; }
 
-    // What it shows can be far away from its room.
+    // It may draw far outside its room.
     virtual bool Roams() const { return false; }
 
     virtual void Draw(Painter& painter, Rect room) = 0;

@@ -8,8 +8,8 @@ constexpr float samePlace = 40;      // how far apart the taps of a row may be
 
 }  // namespace
 
-// A change that a tap asked for comes in the same frame. A tap that leads back asks for nothing new: an offer
-// that appears after a cross was tapped comes by itself. The closed window may take a moment to go.
+// A change in the same frame as a tap was asked for by that tap. But a tap that leads back asks for nothing
+// new: an offer that appears after it comes by itself, while the closed window may take a moment to go.
 void LateTaps::FrontChanges(bool isNew) {
     const bool isByTap = _sinceTap == 0;
     if (_ledBack ? !isNew && _sinceTap < heeds : isByTap) {

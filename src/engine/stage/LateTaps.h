@@ -21,7 +21,7 @@ public:
 private:
     Vec2 _place;            // of the last tap
     float _sinceTap = 0;    // in seconds
-    bool _ledBack = false;  // that tap
+    bool _ledBack = false;  // the last tap led back
 
     // For this many more seconds these taps are late:
     float _all = 0;   // all but those that lead back

@@ -26,7 +26,7 @@ private:
     std::map<std::string, Color, std::less<>> _colors;
 };
 
-// What every picture and label of a stage uses.
+// Shared by all pictures and labels of a stage.
 struct Looks {
     const IArt& art;
     const Palette& colors;

@@ -143,7 +143,7 @@ void Loop::Run() {
     EndFrame();
 }
 
-// What a tap changes is not in sight until the frame is over, so the next tap waits for that.
+// The player sees what a tap has changed only after the frame, so the next tap waits for that.
 void Loop::Handle(std::deque<WindowEvent>& events) {
     bool lifted = false;
     while (!events.empty() && !(lifted && events.front().kind == WindowEvent::Kind::Down)) {
@@ -240,7 +240,7 @@ void Loop::Step(float realSeconds, bool shown) {
     _stage.LateUpdate(gameSeconds);
     lateTicked.Raise(gameSeconds);
     shown ? Draw() : Layout();
-    touch.EndFrame(seconds);  // capped, as what a long frame brings is in sight only after it
+    touch.EndFrame(seconds);  // capped: the player sees the changes of a long frame only after it
     _stage.FreeDestroyed();
     EndFrame();  // what this destroys is still in sight, and stays in memory until the next frame is drawn
 }

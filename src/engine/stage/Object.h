@@ -35,9 +35,9 @@ public:
     bool grey = false;  // everything in it loses its colour: it is closed, not owned or already taken
     Pose pose;
 
-    // What is drawn in front of what in the world: this depends on the layer, then the order, then how far
-    // down the ground is, then the order in the tree. An object marked as ground lends its y to everything in
-    // it, so that a figure never mixes with its neighbour.
+    // The order of drawing in the world: by the layer, then the order, then how far down the ground is, then
+    // the place in the tree. An object marked as ground lends its y to everything in it, so that a figure
+    // never mixes with its neighbour.
     int layer = 0;
     int order = 0;
     bool ground = false;
@@ -56,7 +56,8 @@ public:
     void SetLast();  // in front of its siblings
     void SetParent(Object& parent, Keep keep = Keep::Local);
 
-    // Where things put into it go: in a template the object named "content", otherwise the object itself.
+    // The parent for things that are put into this object: in a template the object named "content",
+    // otherwise this one.
     Object& Content() { return _content ? *_content : *this; }
 
     // A descendant by its name or by a path of names in which levels may be left out.

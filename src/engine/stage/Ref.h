@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <type_traits>
 
-// What objects and components of the stage have in common: a reference can tell whether they still exist.
+// The base of objects and components of the stage, by which a reference can tell whether they still exist.
 class Tracked {
 public:
     Tracked(const Tracked&) = delete;

@@ -8,7 +8,7 @@
 #include <chrono>
 #include <cmath>
 
-// A scene that has gone leaves its objects here if there was no time to draw them.
+// Objects of an earlier scene may still be waiting here if there was no time to draw them.
 void Rehearsal::Add(const Object& root, float zoom) {
     std::erase_if(_waiting, [](const Hidden& hidden) { return !hidden.object; });
     AddHidden(root, zoom);
@@ -33,7 +33,7 @@ void Rehearsal::Continue(Canvas& canvas, float seconds) {
         if (object && !object->ActiveSelf()) {
             Layout({}).ArrangeHidden(*object);
             _sight.LookAt(*object, Matrix::Scale(zoom));
-            // What has already been drawn takes no time, so each call gets further than the last one.
+            // Art that has already been drawn takes no time, so each call gets further than the last one.
             canvas.Rehearse([&](Canvas::Brush& brush) {
                 for (const Seen& seen : _sight.All()) {
                     if (done = Time::now() < end; !done) {

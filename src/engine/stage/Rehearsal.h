@@ -7,8 +7,7 @@
 
 class Canvas;
 
-// Draws the art of what is still hidden, little by little, so that nothing stalls when it is seen for the
-// first time.
+// Draws the art of hidden objects little by little, so that the game doesn't stall when they are first seen.
 class Rehearsal {
 public:
     // Everything hidden in it. `zoom` is how many logical units of the screen one of its own units takes.

@@ -17,7 +17,7 @@ public:
     std::string LockRt(Bitmap bitmap);  // as large as the screen when it is shown
     void FreeRt(std::string& name);     // empties the name; an empty one is allowed
 
-    // What the screen shows now. It replaces the picture that `result` names.
+    // A picture of the screen as it is now. It replaces the one that `result` names.
     void MakeScreenShot(std::string& result);
     void MakeBlurredScreenShot(std::string& result);
 

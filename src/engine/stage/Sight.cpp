@@ -9,7 +9,7 @@
 namespace {
 
 // How far in front something stands: 1 far up the valley, and more the lower its ground is. 0 is reserved for
-// what lies flat.
+// things that lie flat.
 std::uint64_t GroundKey(float y) {
     constexpr float steps = 256;  // per unit of the world
     constexpr float middle = 1 << 23;
@@ -23,7 +23,7 @@ std::uint64_t Byte(int value) { return static_cast<std::uint64_t>(std::clamp(val
 void Sight::Look(const Stage& stage, const Cameras& cameras) {
     _seen.clear();
     _scenes = stage.Scenes();
-    // What is kept across scenes lies in front.
+    // Objects that are kept across scenes lie in front.
     std::rotate(_scenes.begin(), _scenes.begin() + 1, _scenes.end());
     const Rect screen{0, 0, cameras.ui.screen.x, cameras.ui.screen.y};
     for (const Scene* scene : _scenes) {

@@ -180,7 +180,7 @@ void Stage::Bury(std::unique_ptr<Object> object) {
     std::vector<std::shared_ptr<Component>> components;
     Forget(*object, components);
     _destroyed.push_back(std::move(object));
-    // These calls may still put something into the dead objects. Nobody will hear of it.
+    // These calls may still put something into the dead objects; its components are never called.
     for (const std::shared_ptr<Component>& component : components) {
         const std::string& name = component->_owner->name;
         if (std::exchange(component->_enabled, false)) {

@@ -52,7 +52,7 @@ public:
     // finish.
     void Destroy(Object& object);
 
-    // Where components find what their fields name.
+    // Shared by all components on the stage.
     Assets* assets = nullptr;
     const Looks* looks = nullptr;
     Sounds* sounds = nullptr;

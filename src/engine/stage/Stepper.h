@@ -9,8 +9,8 @@ struct StepTime {
     float real = 0;
 };
 
-// Something that moves what stands on the stage, after all rules have had their turn. It enters and leaves
-// its list by itself.
+// Something that moves objects on the stage, after all rules have had their turn. It enters and leaves its
+// list by itself.
 class Stepper {
 public:
     Stepper(const Stepper&) = delete;

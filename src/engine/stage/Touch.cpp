@@ -46,8 +46,8 @@ bool IsInClosingWindow(const Object* object) {
     return false;
 }
 
-// Whether something solid lies there in front of the object at `index`. If that stands in the valley, nothing
-// else in the valley counts.
+// Whether something solid lies there in front of the object at `index`. If that object stands in the valley,
+// nothing else in the valley counts.
 bool IsCovered(const Sight& sight, std::size_t index, const Component* taker, Vec2 place) {
     const std::vector<Seen>& all = sight.All();
     const std::size_t behind = index < sight.UiBegins() ? sight.UiBegins() : index + 1;
@@ -75,7 +75,7 @@ Object* Touch::Hit(const Sight& sight, Vec2 position, bool* overUi) {
 }
 
 // The held button may have shrunk, or moved away while the view flies. The finger loses it only by dragging
-// off it, or when something has come over both of them.
+// off it, or when something has come over both the finger and the button.
 bool Touch::IsOver(const Finger& finger, const Hold& hold, const Sight& sight) {
     const std::vector<Seen>& all = sight.All();
     const auto held = std::ranges::find(all, hold.object.Get(), &Seen::object);
@@ -120,7 +120,7 @@ Touch::Hold* Touch::Held(int id) {
 }
 
 void Touch::Down(int id, Vec2 position, const Sight& sight) {
-    if (Find(id)) {  // this finger left without notice, and so did the others: the desktop took them
+    if (Find(id)) {  // nobody reported its release: the desktop took it, and the other fingers
         LetGo();
     }
     Finger finger{id, position, position, position, 0, false, false, false};

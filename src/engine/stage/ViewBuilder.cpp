@@ -21,7 +21,7 @@ bool IsBasic(std::string_view kind) {
     return std::find(std::begin(basicKinds), std::end(basicKinds), kind) != std::end(basicKinds);
 }
 
-// For what a view shows only if a parameter is given, such as a ribbon with its title.
+// A view can hide parts whose parameter isn't given, such as a ribbon without a title.
 bool IsGiven(std::string_view parameter) {
     return !parameter.empty() && parameter != "false" && parameter != "0";
 }

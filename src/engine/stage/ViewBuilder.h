@@ -43,7 +43,7 @@ public:
     ViewBuilder(Stage& stage, const IViewTexts& texts, Mistakes& mistakes, const Dress& dress);
     ~ViewBuilder();
 
-    // The parent is only looked at: the built object still has to enter it.
+    // The built object still has to enter the stage.
     std::unique_ptr<Object> Build(std::string_view name, const std::vector<ViewLine::Key>& parameters);
 
     const std::vector<ViewComponent>& Components() const { return _components; }  // parents first

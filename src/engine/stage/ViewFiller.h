@@ -20,7 +20,7 @@ struct ViewReference {
     std::string_view wanted;  // the same for messages
 };
 
-// An object for a required reference that has found none; it may lack the component, too.
+// Gives an object to a required reference that has found none. Even that object may lack the component.
 using StandIn = Callback<Object&(ClassId id)>;
 
 template<class T>

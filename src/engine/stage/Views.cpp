@@ -61,8 +61,8 @@ void Views::Fill(const ViewComponent& line, Component& component, StandIns& stan
     filler.ReportUnknown();
 }
 
-// Nobody sees a stand-in, and the rest of the view can work with it as usual. What it needs itself is a
-// stand-in, too.
+// A stand-in is invisible, and the rest of the view can work with it as usual. Its own references lead to
+// stand-ins, too.
 Object& Views::StandInFor(Object& owner, ClassId id, StandIns& made) const {
     const auto [place, isNew] = made.emplace(id, nullptr);
     if (!isNew) {

@@ -136,7 +136,8 @@ void WindowView::Pose() const {
     if (_progress >= 1) {
         return;
     }
-    // It fades away evenly, as clips do: what is shown together with a window leaves together with it.
+    // The window fades away evenly, as clips do, so that things shown together with it leave together with
+    // it.
     pose.alpha = _state == State::Hiding ? _progress : std::min(1.f, Soft(_progress) * 1.2f);
     if (style == Style::Pop) {
         pose.scale =

@@ -11,10 +11,10 @@
 class Fields;
 class IClipPlayer;
 
-// The moving part of a window: it comes in, goes out and says how far it is. If the object of a modal window
-// has clips for this, they move it, see Window.anim. The object is inactive while the window is hidden.
-// Callers that wait for a movement always hear of its end: a last report comes at 0, at 1, when the window
-// turns back half-way, and when the object is switched off or destroyed.
+// The moving part of a window: it comes in, goes out and reports its progress. If the object of a modal
+// window has clips for this, they move it, see Window.anim. The object is inactive while the window is
+// hidden. Callers that wait for a movement always hear of its end: a last report comes at 0, at 1, when the
+// window turns back half-way, and when the object is switched off or destroyed.
 class WindowView final : public Component {
 public:
     enum class State { NotVisible, Showing, Visible, Hiding };

@@ -43,7 +43,7 @@ TEST(BigIntTest, ReadsWholeNumbersDigitByDigit) {
     }
 }
 
-TEST(BigIntTest, HasTheBytesOfSaves) {
+TEST(BigIntTest, ConvertsToBytesAndBack) {
     const std::pair<BigInt, std::string> cases[] = {
         {0, std::string(1, '\0')},
         {1, "\x01"},
@@ -95,7 +95,7 @@ TEST(BigIntTest, RefusesWhatIsNoNumber) {
     EXPECT_THROW((void)BigInt(0).Times(infinite), Fault);
 }
 
-TEST(BigIntTest, TellsHowMuchOfTheWholeAPartIs) {
+TEST(BigIntTest, RatioWorksBeyondTheRangeOfADouble) {
     const BigInt huge = BigInt(1e300) * BigInt(1e300);
     EXPECT_DOUBLE_EQ(Ratio(huge, huge * 4), .25);
     EXPECT_EQ(Ratio(0, huge), 0);

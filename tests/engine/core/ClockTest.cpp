@@ -17,7 +17,7 @@ protected:
     Lifetime life;
 };
 
-TEST_F(ClockTest, WaitsForNothingAtLeastUntilTheNextFrame) {
+TEST_F(ClockTest, AWaitOfZeroSecondsEndsWithTheNextStep) {
     EXPECT_TRUE(clock.Frames(0).Done());
     const Promise<> real = clock.Real(0);
     const Promise<> game = clock.Game(0);
@@ -56,7 +56,7 @@ TEST_F(ClockTest, IsNotLateBecauseOfRounding) {
     }
 }
 
-TEST_F(ClockTest, CancelsWhatWaitsWhenItIsGone) {
+TEST_F(ClockTest, CancelsItsWaitsWhenDestroyed) {
     Promise<> wait;
     {
         Clock another;

@@ -68,7 +68,7 @@ public:
     Lifetime attempt{life};
 };
 
-TEST_F(FlowTest, StopsForGoodWhereItWaits) {
+TEST_F(FlowTest, StopsForGoodWhenItsLifetimeEnds) {
     const std::string expected[] = {"0.", "01.", "012.", "0123.", "01234,.", "01234,5."};
     for (int waits = 0; waits < 6; ++waits) {
         said.clear();
@@ -100,7 +100,7 @@ TEST_F(FlowTest, DoesNotRunOnAnEndedLifetime) {
     EXPECT_EQ(said, "");
 }
 
-TEST_F(FlowTest, MayEndWhatItWaitsForWhileItIsStopped) {
+TEST_F(FlowTest, MayCompleteItsAwaitedPromiseWhileItIsStopped) {
     OpenTheGateAtExit(attempt);
     attempt.End();
     EXPECT_FALSE(gate.Get().Pending());

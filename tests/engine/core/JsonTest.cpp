@@ -167,7 +167,7 @@ TEST(Json, AMistakeNamesItsPlaceAndTheRestIsRead) {
               R"({"$type":"Models.Rewards.CoinReward","_amount":5,"_mode":1})");
 }
 
-TEST(Json, WhatIsReadIsNewAndNotMixedWithWhatWasThere) {
+TEST(Json, ReadingReplacesOldValuesInsteadOfMerging) {
     Goods goods{.name = "old", .price = 7};
     goods.next = std::make_shared<Goods>(goods);
     const std::shared_ptr<Goods> shared = goods.next;
@@ -207,7 +207,7 @@ TEST(Json, ARowOfASheetIsARecord) {
                 testing::ElementsAre("goods.csv:3: reward: CoinReward takes no more than 2 values"));
 }
 
-TEST(Json, OfAnUnknownTagRemainsNothingAndOneMistake) {
+TEST(Json, AnUnknownTagReadsAsNullWithOneMistake) {
     PackReward pack;
     JsonMistakes mistakes;
     constexpr std::string_view text =
@@ -240,7 +240,7 @@ TEST(Json, ASaveHoldsTheBytesOfBigNumbers) {
     }
 }
 
-TEST(Json, WhatWouldBeLostInASaveIsNotPassedOver) {
+TEST(Json, WritingFailsForAClassThatCouldNotBeReadAgain) {
     class Unlisted final : public IReward {};
     PackReward pack;
     pack.rewards = {std::make_shared<Unlisted>()};
@@ -257,7 +257,7 @@ TEST(Json, WhatWouldBeLostInASaveIsNotPassedOver) {
     EXPECT_THAT(log.Take(), testing::ElementsAre("Error: Written as 0, because it is no number: price"));
 }
 
-TEST(Json, WhatIsNoJsonChangesNothing) {
+TEST(Json, BrokenJsonIsReportedAndChangesNothing) {
     const std::pair<std::string, const char*> cases[] = {
         {"{\"on\": true,\n \"big\" 3}", "x:2: expected ':' after \"big\""},
         {"{\"on\": true, \"list\": [{}, {\"price\":\n tru}]}", "x:2: list[1].price: \"tru\" is no value"},
@@ -292,7 +292,7 @@ TEST(Json, EveryTextCanBeReadAgain) {
     EXPECT_EQ(read, text + "\uFFFD\uFFFD\uFFFD");
 }
 
-TEST(Json, AFieldCanTakeWhateverStandsThere) {
+TEST(Json, AJsonNodeFieldTakesAnyValue) {
     const std::string text = R"({"a":[1.50,null,{"b":"\"\n","a":true}],"c":"1"})";
     std::map<std::string, JsonNode> fields;
     JsonMistakes mistakes;

@@ -56,7 +56,7 @@ TEST_F(LogTest, ComesToTheMainThreadWithTheEndOfTheFrame) {
     EXPECT_EQ(heard, Lines{"far away"});
 }
 
-TEST_F(LogTest, SpeaksOfAPromiseOnItsWay) {
+TEST_F(LogTest, LogsAMessageAndReturnsThePromise) {
     Deferred<int> price;
     const Promise<int> asked = LogWarning(Log(price.Get(), "a"), "b");
     price.Complete(5);

@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST(NewestAnswer, ShowsOnlyWhatWasAskedForLastAndNothingAfterItsView) {
+TEST(NewestAnswer, ShowsOnlyTheNewestAnswerUntilItsViewEnds) {
     Lifetime view;
     NewestAnswer price(view);
     std::string shown;

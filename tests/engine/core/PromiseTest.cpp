@@ -176,7 +176,7 @@ TEST_F(PromiseTest, ComesBackFromAnotherThreadWithTheEndOfTheFrame) {
     EXPECT_TRUE(dropped.Cancelled());
 }
 
-TEST(AsyncEvent, IsThereForThoseWhoComeLaterUntilItIsReset) {
+TEST(AsyncEvent, StaysFiredUntilItIsReset) {
     AsyncEvent event;
     const Promise<> early = event.WaitAsync();
     event.FireEvent();

@@ -191,7 +191,7 @@ protected:
     Scope level{"level", &application};
 };
 
-TEST_F(ScopeTest, BringsAShopTogetherAndTakesItApart) {
+TEST_F(ScopeTest, MakesAndConnectsObjectsThenEndsTheYoungestFirst) {
     OpenShop();
     EXPECT_THAT(application.Check(), IsEmpty());
     EXPECT_THAT(level.Check(), IsEmpty());
@@ -223,7 +223,7 @@ TEST_F(ScopeTest, ALevelEndsBeforeTheApplicationThatOwnsIt) {
     EXPECT_THAT(heard, testing::EndsWith("clerk gone; purse closed; purse gone; "));
 }
 
-TEST_F(ScopeTest, AnObjectOfTheSceneMayGoFirst) {
+TEST_F(ScopeTest, ForgetsAGivenObjectWhenItsLifeEnds) {
     std::optional<Shelf> first(std::in_place);
     std::optional<Shelf> second(std::in_place);
     level.Give(*first).Give(*second);
@@ -267,7 +267,7 @@ TEST_F(ScopeTest, ATickThatFailsOrEndsItsScopeStopsNobody) {
     EXPECT_EQ(heard, "ring; ");
 }
 
-TEST_F(ScopeTest, CheckNamesWhatIsMissingOrUnclearAndWhatGoesRound) {
+TEST_F(ScopeTest, CheckNamesMissingAndAmbiguousNeedsAndCycles) {
     application.Add<CoinPrice, GemPrice>();
     level.Add<Lonely, Hen, Egg, Buyer, Shop, Clerk, Purse>();
     EXPECT_THAT(

@@ -24,7 +24,7 @@ TEST(BackgroundTest, GivesResultsToTheMainThread) {
     EXPECT_TRUE(third.Failed());
 }
 
-TEST(BackgroundTest, FinishesBeforeItEnds) {
+TEST(BackgroundTest, TheDestructorFinishesAllTasks) {
     int done = 0;
     {
         Background background;

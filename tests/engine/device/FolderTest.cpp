@@ -33,7 +33,7 @@ TEST_F(FolderTest, LeavesTheOldFileWholeWhenWritingFails) {
     EXPECT_THAT(console.Take(), testing::SizeIs(1));
 }
 
-TEST_F(FolderTest, StaysInside) {
+TEST_F(FolderTest, RefusesNamesThatLeadOutOfTheFolder) {
     ASSERT_TRUE(Folder(root).Write("secret", "s"));
     ASSERT_TRUE(folder.Write("a", ""));
     for (const std::string& name :

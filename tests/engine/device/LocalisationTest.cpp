@@ -36,7 +36,7 @@ TEST_F(LocalisationTest, SpeaksTheChosenLanguage) {
     EXPECT_EQ(texts.Language(), "Chinese");
 }
 
-TEST_F(LocalisationTest, FallsBack) {
+TEST_F(LocalisationTest, UsesTheFirstLanguageOrTheTermForMissingTexts) {
     texts.Choose("Chinese");
     EXPECT_EQ(texts.Translate("Shop/New"), "New");
     EXPECT_EQ(texts.Translate(""), "");
@@ -57,7 +57,7 @@ TEST_F(LocalisationTest, StartsWithTheBestLanguage) {
     EXPECT_EQ(texts.Language(), "Chinese");
 }
 
-TEST_F(LocalisationTest, StandsWithoutASheet) {
+TEST_F(LocalisationTest, WorksWithoutASheet) {
     Localisation empty("", preferences);
     empty.Start("", "German");
     EXPECT_EQ(empty.Translate("Shop/Free"), "Shop/Free");

@@ -9,7 +9,7 @@
 #include <string>
 #include <thread>
 
-// A device that writes down what it plays, and whose time runs fast. It has to be there before the sounds.
+// An audio device that writes what it plays to a file, faster than real time. Create it before the sounds.
 template<class Temp = TempFolder>
 struct RecorderIn : Temp {
     RecorderIn() {

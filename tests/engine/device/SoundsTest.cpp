@@ -160,7 +160,7 @@ TEST(Sounds, BeginAsQuietAsThePlayerWants) {
     EXPECT_TRUE(device.Hears());
 }
 
-TEST_F(SoundsTest, AreSilentWithOneLineWhenTheyAreMissing) {
+TEST_F(SoundsTest, LogAMissingFileOnceAndStaySilent) {
     for (int i = 0; i < 2; ++i) {
         sounds.Play("polka");
         sounds.Loop("polka").SetVolume(1);
@@ -187,7 +187,7 @@ TEST(Sounds, GoOnInSilenceWithoutADevice) {
 }
 
 // As with a sound server that hangs: the device can't be opened until somebody reads what it plays.
-TEST(Sounds, NeverHoldTheGame) {
+TEST(Sounds, NeverBlockTheGameWhenTheDeviceHangs) {
     const Recorder device;
     const std::string pipe = device.file + ".pipe";
     mkfifo(pipe.c_str(), S_IRUSR | S_IWUSR);

@@ -37,7 +37,7 @@ TEST(UriTest, LeavesLoginsOutOfLogs) {
     }
 }
 
-TEST(UriTest, SendsNothingInTheOpen) {
+TEST(UriTest, OnlyEncryptedOrLocalAddressesAreSafe) {
     for (const char* safe : {"https://farm.example/", "HTTPS://farm.example", "http://127.0.0.1:80/a",
                              "http://localhost", "http://[::1]/"}) {
         EXPECT_TRUE(IsSafe(safe)) << safe;

@@ -33,7 +33,7 @@ TEST(WebTest, PostsAndTellsTheWholeAnswer) {
     EXPECT_THAT(server.asked, testing::HasSubstr("\r\nCacheTag:\r\n"));
 }
 
-TEST(WebTest, AsksWithoutABody) {
+TEST(WebTest, UsesGetWithoutABody) {
     Server server({"HTTP/1.1 200 Yes\r\nContent-Length: 0\r\n\r\n"});
     EXPECT_TRUE(Send({.address = server.url}).Good());
     server.Stop();
@@ -67,7 +67,7 @@ TEST(WebTest, TakesEveryFailureAsAnAnswer) {
     }
 }
 
-TEST(WebTest, CancelsWhatIsOpenAtTheEnd) {
+TEST(WebTest, CancelsOpenRequestsWhenDestroyed) {
     Server silent({""});
     auto web = std::make_unique<Web>();
     const Promise<WebAnswer> answer = web->Send({.address = silent.url});

@@ -40,7 +40,7 @@ SDL_Event Change(SDL_WindowEventID change) {
     return event;
 }
 
-TEST(WindowTest, TellsWhatTheGameHasToKnow) {
+TEST(WindowTest, TranslatesTheEventsOfSdl) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     const std::unique_ptr<Window> window = Window::Open("Test", {540, 960});
     ASSERT_TRUE(window);
@@ -68,7 +68,7 @@ TEST(WindowTest, TellsWhatTheGameHasToKnow) {
     EXPECT_LT(events[0].place.x, .01f);
 }
 
-TEST(WindowTest, HasThePixelsThatCanBeFilled) {
+TEST(WindowTest, CountsThePixelsOfItsSurfaceWithoutACard) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     const std::unique_ptr<Window> window = Window::Open("Test", {540, 960});
     ASSERT_TRUE(window && !window->Renderer());

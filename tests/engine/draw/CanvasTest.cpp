@@ -113,7 +113,7 @@ TEST_F(CanvasTest, PicturesThatTouchLeaveNoGap) {
     }
 }
 
-TEST_F(CanvasTest, TheEndOfALongSheetIsDrawn) {
+TEST_F(CanvasTest, FillsRoomsThatReachFarOffTheScreen) {
     canvas.Resize({20, 20}, 1);
     canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
         brush.Place({}, {0, 0, 20, 20}, 1, false, false);
@@ -150,7 +150,7 @@ TEST_F(CanvasTest, AFrameAsideLeavesTheWindowAsItIs) {
     EXPECT_EQ(pixel(), 0xFF000000);
 }
 
-TEST_F(CanvasTest, ACardWithoutRoomIsLeft) {
+TEST_F(CanvasTest, LeavesAGraphicsCardThatIsFull) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");  // which SDL treats as a card
     const std::unique_ptr<Window> window = Window::Open("Test", {540, 960});
@@ -170,7 +170,7 @@ TEST_F(CanvasTest, ACardWithoutRoomIsLeft) {
     EXPECT_EQ(shown.Picture().At(5, window->Pixels().y - 5), red);
 }
 
-TEST(LettersTest, EndWhileOthersStillWrite) {
+TEST(LettersTest, CanBeDestroyedWhileCairoUsesOtherFonts) {
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 20, 20);
     cairo_t* title = cairo_create(surface);  // such as a window's title bar, where the program draws it
     cairo_font_face_t* font = cairo_user_font_face_create();
@@ -250,7 +250,7 @@ TEST(FrameFillerTest, WhatMovesBehindAWindowChangesNothing) {
     EXPECT_TRUE(changes(frame));
 }
 
-TEST(FrameFillerTest, ShowsTheSameAsWithoutWhatItKeeps) {
+TEST(FrameFillerTest, PartialFillsGiveTheSamePictureAsAFullOne) {
     const Quad ground = Square(0, {0, 255, 0, 255}, 32);
     const Quad winter = Square(0, {255, 255, 255, 255}, 32);
     const Quad glass = Square(2, {0, 0, 128, 128});

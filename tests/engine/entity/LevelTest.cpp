@@ -126,7 +126,7 @@ protected:
     std::vector<std::string> failures;
 };
 
-TEST_F(LevelTest, RunsInItsOrder) {
+TEST_F(LevelTest, SystemsRunInTheOrderOfTheTable) {
     const Entity farm = game.Create();
     farm.Add<Opened>();
     farm.Add<Timer>(2.f, 2.f);
@@ -142,7 +142,7 @@ TEST_F(LevelTest, RunsInItsOrder) {
     EXPECT_THAT(failures, testing::ElementsAre("BrokenSystem"));
 }
 
-TEST_F(LevelTest, WhatWasGatheredMeanwhileIsFilteredWhenASystemRuns) {
+TEST_F(LevelTest, AReactiveSystemFiltersItsEntitiesWhenItRuns) {
     for (int i = 0; i < 10; ++i) {
         game.Replace<Money>(i);
     }
@@ -153,7 +153,7 @@ TEST_F(LevelTest, WhatWasGatheredMeanwhileIsFilteredWhenASystemRuns) {
 }
 
 TEST_F(LevelTest, AllocatesNothingOnceWarm) {
-    SystemList sound("Sound");  // failures may allocate
+    SystemList sound("Sound");  // without BrokenSystem: failures may allocate
     sound.Add(scope.Get<PriceSystem>());
     sound.Add(scope.Get<TimerSystem>());
     sound.Add(scope.Get<CleanupSystem>());

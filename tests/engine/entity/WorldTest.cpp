@@ -120,7 +120,7 @@ TEST_F(WorldTest, ACollectorGathersEachEntityOnceAlsoFromTwoWorlds) {
     EXPECT_TRUE(changes.Empty());
 }
 
-TEST_F(WorldTest, WhatIsGoneHasNothingAndHoldsNothing) {
+TEST_F(WorldTest, ADestroyedEntityHasNoComponentsAndFreesThem) {
     const auto calls = std::make_shared<int>();
     const Entity entity = game.Create();
     entity.Add<Action>(calls);
@@ -138,7 +138,7 @@ TEST_F(WorldTest, WhatIsGoneHasNothingAndHoldsNothing) {
     EXPECT_THAT(changes.Take(), ElementsAre(late));
 }
 
-TEST_F(WorldTest, MisuseIsNamed) {
+TEST_F(WorldTest, MisuseThrowsAClearMessage) {
     const Entity farm = game.Create();
     const Entity gone = game.Create();
     gone.Destroy();

@@ -106,7 +106,7 @@ TEST_F(ClipTest, ALoopEndsItsRoundWhenAnotherClipWaits) {
     EXPECT_EQ(ended, "walk eat ");
 }
 
-TEST_F(ClipTest, ASequenceStartsTheClipsOfOthersInEachRoundAndEndsByItself) {
+TEST_F(ClipTest, ADirectorStartsTheClipsOfOthersAndStopsAtItsEnd) {
     Mistakes mistakes;
     const auto scene = std::make_shared<ClipFile>(ParseClips(
         "Scene", "clip round 1 loop\n  cow play .2:eat\nclip once 1\n  cow play .2:walk\n", mistakes));

@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST(Spline, MeasuresItsWay) {
+TEST(Spline, FindsPointsByPartsOfItsLength) {
     const Vec2 line[] = {{0, 0}, {10, 0}, {90, 0}, {100, 0}};
     const Spline straight = Spline::Bezier(line);
     EXPECT_FLOAT_EQ(straight.Length(), 100);

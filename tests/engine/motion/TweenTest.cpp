@@ -30,7 +30,7 @@ TEST_F(TweenTest, MovesFromWhereTheTargetStandsAndEndsByItself) {
     EXPECT_EQ(ended, 1);
 }
 
-TEST_F(TweenTest, NoTimeAtAllEndsWithTheNextUpdate) {
+TEST_F(TweenTest, ATweenWithoutDurationEndsWithTheNextUpdate) {
     Tween tween(ScaleTo(star, {2, 2}, 0));
     EXPECT_EQ(star.scale, Vec2(1, 1));
     Step(0);
@@ -38,7 +38,7 @@ TEST_F(TweenTest, NoTimeAtAllEndsWithTheNextUpdate) {
     EXPECT_FALSE(tween.Running());
 }
 
-TEST_F(TweenTest, AKilledOneStaysAndTellsNobody) {
+TEST_F(TweenTest, AKilledTweenStaysInPlaceAndDoesNotCallOnEnd) {
     int ended = 0;
     Tween tween(MoveTo(star, {10, 0}, 1, Ease::Linear));
     tween.OnEnd([&] { ++ended; });

@@ -135,7 +135,7 @@ TEST_F(LabelTest, FindsTheLinkUnderAFinger) {
     EXPECT_FALSE(label.Solid());
 }
 
-TEST_F(LabelTest, CanBeWrittenInAField) {
+TEST_F(LabelTest, ATextFieldMakesItEditable) {
     Label& label = Show("http://");
     TextField& field = label.Owner().Add<TextField>();
     ITouchable& touchable = field;

@@ -56,7 +56,7 @@ protected:
     Object& ui = stage.OpenScene("Game", Stage::Load::Alone).ui;
 };
 
-TEST_F(LoopTest, ATapMeetsWhatTheOneBeforeHasOpened) {
+TEST_F(LoopTest, TheSecondTapHitsWhatTheFirstOneOpened) {
     const auto add = [this](float x) -> Object& {
         Object& plate = ui.AddChild("plate");
         plate.place.position.x = x;
@@ -88,7 +88,7 @@ TEST_F(LoopTest, ATapMeetsWhatTheOneBeforeHasOpened) {
     EXPECT_EQ(clicks, 1);
 }
 
-TEST_F(LoopTest, WhatALongFrameBringsIsSeenOnlyAfterIt) {
+TEST_F(LoopTest, AWindowOpenedInALongFrameTakesNoTapRightAfter) {
     Object& news = ui.AddChild("news");
     news.place.size = {50, 50};
     news.Add<Plate>();

@@ -138,7 +138,7 @@ TEST_F(StageTest, KeptObjectsSurviveTheNextScene) {
     EXPECT_FALSE(window);
 }
 
-TEST_F(StageTest, ObjectsTakeOverThePlaceOfOthersAndLoseTheirChildren) {
+TEST_F(StageTest, ObjectsCanBeAlignedFoundAndDestroyed) {
     Object& field = scene.world.AddChild("field");
     field.place.position = {10, 5};
     field.rotation = 90;
@@ -212,7 +212,7 @@ TEST_F(StageTest, AnObjectCanKeepItsPlaceOnTheScreenUnderANewParent) {
     EXPECT_EQ(load.Path(), "/cart/load");
 }
 
-TEST_F(StageTest, WhatIsKeptStaysInItsPlaceWhateverItStoodIn) {
+TEST_F(StageTest, KeepAcrossScenesKeepsThePlaceOnTheScreen) {
     const auto arrange = [this] {
         for (const Scene* one : stage.Scenes()) {
             Layout({}).Arrange(one->ui, {-100, -200, 200, 400});
@@ -230,7 +230,7 @@ TEST_F(StageTest, WhatIsKeptStaysInItsPlaceWhateverItStoodIn) {
     EXPECT_EQ(Bounds(music.ToRoot(), music.Bounds()), Rect(90, 190, 30, 20));
 }
 
-TEST_F(StageTest, WhatIsPutIntoADyingObjectGoesWithIt) {
+TEST_F(StageTest, ComponentsAddedToADestroyedObjectAreNeverCalled) {
     Object& train = scene.ui.AddChild("train");
     train.AddChild("engine").Add<Smoking>();
     train.AddChild("wagon");

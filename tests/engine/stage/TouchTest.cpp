@@ -66,7 +66,7 @@ protected:
     Lifetime life;
 };
 
-TEST_F(TouchTest, WhatACameraDoesNotShowIsInNobodysWay) {
+TEST_F(TouchTest, ACameraThatIsOffStopsNoTaps) {
     Add(scene.ui, {}, {100, 100}, &clicks);
     Add(scene.overlay, {}, {540, 960});
     Tap({270, 480});
@@ -95,7 +95,7 @@ TEST_F(TouchTest, ATapReachesWhatTheEyeSees) {
     EXPECT_EQ(covered + clicks, 3);  // a grey button keeps the tap from what is behind it
 }
 
-TEST_F(TouchTest, AButtonMayBeLeftOnAnotherOfItsParts) {
+TEST_F(TouchTest, AFingerMayMoveToAnotherPartOfItsButton) {
     Object& card = Add(scene.ui, {}, {100, 100}, &clicks);
     Add(card, {0, 20}, {60, 40});
     Tap({270, 480 + 1}, {270, 480 - 1});
@@ -309,7 +309,7 @@ TEST_F(TouchTest, AHeldButtonIsNotClicked) {
     EXPECT_EQ(clicks, 0);
 }
 
-TEST_F(TouchTest, NobodyGoesOnBuyingBehindAWindow) {
+TEST_F(TouchTest, AModalWindowEndsTheHoldOnButtonsBehindIt) {
     const Button& price = *Add(scene.ui, {}, {50, 50}, &clicks).Find<Button>();
     Object& window = scene.ui.AddChild("window");
     window.SetActive(false);
@@ -360,7 +360,7 @@ TEST_F(TouchTest, AClosingWindowStopsFingersButTakesNoTaps) {
     EXPECT_EQ(behind, 0);
 }
 
-TEST_F(TouchTest, ATapMeansWhatThePlayerSaw) {
+TEST_F(TouchTest, TapsMeantForAWindowThatIsGoneDoNothing) {
     Add(scene.ui, {}, {540, 960}, &clicks);
     Object& window = Add(scene.ui, {}, {100, 100});
     window.SetActive(false);
@@ -400,7 +400,7 @@ TEST_F(TouchTest, ATapMeansWhatThePlayerSaw) {
     }
 }
 
-TEST_F(TouchTest, WhatLeadsBackAndWhatIsNoTapCountAtOnce) {
+TEST_F(TouchTest, BackButtonsHoldsAndDragsWorkAtOnceInANewWindow) {
     Object& window = scene.ui.AddChild("window");
     window.SetActive(false);
     WindowView& view = window.Add<WindowView>();
@@ -454,7 +454,7 @@ TEST_F(TouchTest, ADoubleClickDoesNotCloseWhatItOpened) {
 }
 
 // The player closes a window, and goes on tapping.
-TEST_F(TouchTest, AButtonThatLeadsBackAsksForNothingNew) {
+TEST_F(TouchTest, AfterACrossOnlyKnownWindowsTakeTapsAtOnce) {
     Object& next = Add(scene.ui, {}, {540, 960});
     int closed = 0;
     Add(next, {0, 300}, {50, 50}, &closed).Find<Button>()->leadsBack = true;
@@ -500,8 +500,8 @@ TEST_F(TouchTest, AButtonThatLeadsBackAsksForNothingNew) {
     }
 }
 
-// A chest takes a moment to go. The player hasn't seen yet what comes by itself meanwhile.
-TEST_F(TouchTest, AWindowMayTakeAMomentToGo) {
+// A chest takes a moment to go. If something comes by itself meanwhile, the player hasn't seen it yet.
+TEST_F(TouchTest, ASlowlyClosingWindowMakesNoTapsLate) {
     Add(scene.ui, {}, {50, 50}, &clicks);
     Object& offer = scene.ui.AddChild("offer");
     offer.SetActive(false);
@@ -526,7 +526,7 @@ TEST_F(TouchTest, AWindowMayTakeAMomentToGo) {
     }
 }
 
-TEST_F(TouchTest, AFingerThatTheDesktopTookTapsNothing) {
+TEST_F(TouchTest, AFingerWhoseReleaseWasLostTapsNothing) {
     Add(scene.ui, {}, {50, 50}, &clicks);
     int other = 0;
     Add(scene.ui, {0, 300}, {50, 50}, &other);
@@ -541,7 +541,7 @@ TEST_F(TouchTest, AFingerThatTheDesktopTookTapsNothing) {
     EXPECT_EQ(other, 1);
 }
 
-TEST_F(TouchTest, TheBackKeyIsForWhatLiesOnTop) {
+TEST_F(TouchTest, TheBackKeyReachesNothingBehindAWindow) {
     int behind = 0;
     Add(scene.ui, {200, 400}, {50, 50}, &behind).Find<Button>()->leadsBack = true;
     Object& window = Add(scene.ui, {}, {540, 960});

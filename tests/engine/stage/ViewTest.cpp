@@ -83,7 +83,7 @@ TEST_F(ViewTest, EveryMistakeIsNamedAndTheRestStands) {
                     "Shop.view:6: two objects are called \"c\""));
 }
 
-TEST_F(ViewTest, AViewThatHoldsItselfStaysOutOfItself) {
+TEST_F(ViewTest, AViewThatContainsItselfIsReported) {
     texts.Add("Shop", "box\n  Shelf a\n  Shelf b\n");
     texts.Add("Shelf", "box\n  Shop\n");
     const std::unique_ptr<Object> shop = Build("Shop");
@@ -91,7 +91,7 @@ TEST_F(ViewTest, AViewThatHoldsItselfStaysOutOfItself) {
     EXPECT_THAT(texts.mistakes.All(), testing::ElementsAre("Shelf.view:2: Shop stands in itself"));
 }
 
-TEST_F(ViewTest, PlacesAreCountedLikeInThePictureOrFromThePointTheyName) {
+TEST_F(ViewTest, RectCountsFromTheUpperLeftCornerAndPosFromTheNamedPoint) {
     texts.Add("Window",
               "box size=100,200\n  box a rect=10,20,30,40\n  box b at=top-right pos=5,6 size=20\n  box c "
               "at=fill-top inset=1,2,3 size=0,50\n");
