@@ -176,7 +176,7 @@ void BuildingView::ShowFactor(foundation::ObjectPool& pool, float factor, float 
     pool.Clear(*_factorRoot);      // a quick player may still see the last one
     Object& shown = pool.Spawn("StepFactor", *_factorRoot);
     shown.FindInChildren<Label>(Object::Inactive::Include)->SetText("x" + ToText(factor));
-    shown.FindObject("number")->place.position = {0, std::clamp(room - height, -height, 0.f)};
+    shown.RequireObject("number").place.position = {0, std::clamp(room - height, -height, 0.f)};
     auto& figure = shown.Require<Figure>();
     figure.Play(clip, false, 0);
     pool.Recycle(&shown, figure.DurationOf(clip));

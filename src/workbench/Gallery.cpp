@@ -105,7 +105,7 @@ bool Gallery::Show(std::string_view name) {
 void Gallery::ShowList() {
     Scene& scene = Clear();
     Object& list = _engine.views.Instantiate("GalleryList", scene.ui);
-    Object& content = *list.FindObject("names");
+    Object& content = list.RequireObject("names");
     for (const std::string& name : Names()) {
         Object& entry = _engine.views.Instantiate("GalleryEntry", content, {{"text", name}});
         Button& button = *entry.FindInChildren<Button>();

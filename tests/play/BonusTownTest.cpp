@@ -56,10 +56,10 @@ public:
     // The cards from top to bottom: their names, buttons and requirements.
     std::string ReadCards() {
         std::string cards;
-        for (const auto& card : _run.engine.loop.Find("BonusLevels/bonusCardsContainer")->Children()) {
-            cards += card->FindObject("name")->Find<Label>() ? TextOf(*card, "name") : "";
+        for (const auto& card : _run.engine.loop.Require("BonusLevels/bonusCardsContainer").Children()) {
+            cards += card->RequireObject("name").Find<Label>() ? TextOf(*card, "name") : "";
             for (const char* part : {"startText", "detailsButton", "required"}) {
-                if (card->FindObject(part)->ActiveInHierarchy()) {
+                if (card->RequireObject(part).ActiveInHierarchy()) {
                     cards += "|" + TextOf(*card, part);
                 }
             }
@@ -70,7 +70,8 @@ public:
 
     std::string ReadRewards() {  // in the window at the end of a town
         std::string rewards;
-        for (const auto& reward : _run.engine.loop.Find("BonusLevelComplete/rewardsContainer")->Children()) {
+        for (const auto& reward :
+             _run.engine.loop.Require("BonusLevelComplete/rewardsContainer").Children()) {
             rewards += TextOf(*reward, "chestName") + "|";
         }
         return rewards;
@@ -80,7 +81,7 @@ public:
 
 private:
     static std::string TextOf(const Object& card, const char* part) {
-        const Label* label = card.FindObject(part)->FindInChildren<Label>();
+        const Label* label = card.RequireObject(part).FindInChildren<Label>();
         return label ? label->Text() : "";
     }
 };
@@ -164,7 +165,7 @@ TEST(BonusTowns, AreVisitedOneAtATime) {
     town.Get<states::GameStateMachine>().Enter<towns::DetailedBonusLevelsGameState>(candyCarnival);
     town.Play(1);
     EXPECT_TRUE(player.Sees("DetailedBonusLevels/activeLevelWarning"));
-    EXPECT_FALSE(town.engine.loop.Find("DetailedBonusLevels/button")->Find<Button>()->IsInteractable());
+    EXPECT_FALSE(town.engine.loop.Require("DetailedBonusLevels/button").Require<Button>().IsInteractable());
     player.Tap("DetailedBonusLevels/close");
     player.Tap("BonusLevelCard/startButton");
     EXPECT_EQ(player.Read("DetailedBonusLevels/buttonText"), "Continue");
@@ -220,7 +221,8 @@ TEST(BonusTowns, PromiseOnlyRewardsThatAreStillToCome) {
     const auto gems = [&run] {
         const auto& level = run.Get<towns::BonusLevelsController>().GetLevel(honeyHarvest);
         const auto rewards = run.Get<towns::BonusLevelsViewsProvider>().GetRewardViews(level);
-        return std::ranges::find(rewards, "heap-gem-1", &towns::RewardItemViewModel::picture)->count;
+        const auto row = std::ranges::find(rewards, "heap-gem-1", &towns::RewardItemViewModel::picture);
+        return row == rewards.end() ? "none" : row->count;
     };
     const auto thanks = [&] {
         player.Finish(honeyHarvest);

@@ -63,7 +63,7 @@ std::string Belongings(play::Session& run) {
 bool OpensChest(play::Session& run) { return play::Player(run).Screen() == "ChestRewardsGameState"; }
 
 bool CanCollect(play::Session& run) {
-    return run.engine.loop.Find("Chest/collectButton")->ActiveInHierarchy();
+    return run.engine.loop.Require("Chest/collectButton").ActiveInHierarchy();
 }
 
 // Taps the chest and everything that comes after it. Returns how many pages there were.
@@ -183,7 +183,7 @@ TEST(Chest, HasItsOwnLook) {
     town.Get<IPurchaseTracker>().Grant({.reward = pack});
     for (const char* box : {"chest-1#box", "chest-2#box"}) {
         town.Play(1.5);
-        const Object& closed = *town.engine.loop.Find("Chest/chest/closed");
+        const Object& closed = town.engine.loop.Require("Chest/chest/closed");
         EXPECT_EQ(closed.Children().front()->Require<Image>().Picture(), box);
         Empty(town);
     }
@@ -217,7 +217,7 @@ TEST(Chest, DealsItsCardsPageByPage) {
     town.engine.loop.Tap("Chest/openChestButton");
     std::vector<std::size_t> pages;
     while (OpensChest(town) && pages.size() < 5) {
-        const auto cards = [&town] { return town.engine.loop.Find("Chest/cards")->Children().size(); };
+        const auto cards = [&town] { return town.engine.loop.Require("Chest/cards").Children().size(); };
         while (cards() == 0) {
             town.Play(.05, .05f);
         }
@@ -247,12 +247,12 @@ TEST(Chest, StaysInSightWhenTheWindowBecomesLower) {
     town.engine.loop.SetScreen({54, 96});
     town.engine.loop.Layout();
     const float edge = town.engine.loop.cameras.ui.screen.y / 2;
-    const Object& cards = *town.engine.loop.Find("Chest/cards");
+    const Object& cards = town.engine.loop.Require("Chest/cards");
     ASSERT_FALSE(cards.Children().empty());
     for (const auto& card : cards.Children()) {
         EXPECT_LT(card->WorldPosition().y, edge - 100);
     }
-    EXPECT_GT(town.engine.loop.Find("Chest/chestTransform")->WorldPosition().y, -edge + 200);
+    EXPECT_GT(town.engine.loop.Require("Chest/chestTransform").WorldPosition().y, -edge + 200);
 }
 
 TEST(Chest, DealsItsCardsInAFixedOrder) {
@@ -267,9 +267,9 @@ TEST(Chest, DealsItsCardsInAFixedOrder) {
     town.engine.loop.Tap("Chest/openChestButton");
     town.Play(3);
     std::string dealt;
-    for (const std::unique_ptr<Object>& card : town.engine.loop.Find("Chest/cards")->Children()) {
-        const std::string& amount = card->FindObject("amountText")->Find<Label>()->Text();
-        dealt += (amount.empty() ? card->FindObject("cardCount")->Find<Label>()->Text() : amount) + " ";
+    for (const std::unique_ptr<Object>& card : town.engine.loop.Require("Chest/cards").Children()) {
+        const std::string& amount = card->RequireObject("amountText").Require<Label>().Text();
+        dealt += (amount.empty() ? card->RequireObject("cardCount").Require<Label>().Text() : amount) + " ";
     }
     EXPECT_EQ(dealt, "x2 x5 x7 x3 x4 ");
 }
@@ -385,7 +385,7 @@ TEST_F(ChestInfo, CountsDownToTheNextFreeChest) {
         seen += town.engine.loop.Text("ChestInfo/buyButtonText") + " ";
     }
     EXPECT_EQ(seen, "3s 2s 1s Free ");
-    const auto& buy = *town.engine.loop.Find("ChestInfo/buyButton")->Find<Button>();
+    const auto& buy = town.engine.loop.Require("ChestInfo/buyButton").Require<Button>();
     EXPECT_TRUE(buy.IsInteractable());
     town.Game().EntityOf<world::FreeChestByAds>().Replace<world::GlobalTimer>(60.f, 7200.f);
     town.Play(.2);

@@ -36,7 +36,7 @@ public:
     economy::CollectionController& Rules() { return _run.Get<economy::CollectionController>(); }
 
     bool CanTap(const std::string& button) {
-        return _run.engine.loop.Find(button)->Find<Button>()->IsInteractable();
+        return _run.engine.loop.Require(button).Require<Button>().IsInteractable();
     }
     std::string ReadCounts(const std::string& row) {
         std::string counts;
@@ -48,15 +48,15 @@ public:
     // The collections of the shown tab, "!" after those that can be assembled, and then the marked tabs.
     std::string ReadRows() {
         std::string seen;
-        for (const auto& row : _run.engine.loop.Find("Collections/itemRoot")->Children()) {
+        for (const auto& row : _run.engine.loop.Require("Collections/itemRoot").Children()) {
             if (row->ActiveInHierarchy()) {
                 seen += row->name.substr(row->name.find('#') + 1) +
                         (CanTap(row->name + "/btCollect") ? "! " : " ");
             }
         }
         for (const char* tab : {"people", "animals", "devices", "farms"}) {
-            const Object* mark = _run.engine.loop.Find(std::string("Collections/") + tab + "/badgeIcon");
-            seen += mark->scale.x > 0 ? std::string(tab) + " " : "";
+            const Object& mark = _run.engine.loop.Require(std::string("Collections/") + tab + "/badgeIcon");
+            seen += mark.scale.x > 0 ? std::string(tab) + " " : "";
         }
         return seen;
     }
@@ -138,7 +138,7 @@ TEST_F(ThirdTown, MarksWhatCanBeAssembled) {
         player.Tap(std::string("Collections/") + tab);
     }
     player.Tap("Collections/close");
-    const Object& badge = *town.engine.loop.Find("collectionsBadge/badgeIcon");
+    const Object& badge = town.engine.loop.Require("collectionsBadge/badgeIcon");
     EXPECT_EQ(badge.scale.x, 0);
     player.Own({11, 12, 13, 14, 51, 52, 53, 54, 901});
     town.Play(1);

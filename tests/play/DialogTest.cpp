@@ -32,7 +32,7 @@ TEST(SystemDialog, IsNotClosedByTheSecondTapThatOpensIt) {
     town.Play(.3);
     town.engine.loop.Tap("SystemDialog/confirmButton");
     town.Play(.5);
-    EXPECT_TRUE(town.engine.loop.Find("SystemDialog")->ActiveInHierarchy());
+    EXPECT_TRUE(town.engine.loop.Require("SystemDialog").ActiveInHierarchy());
 }
 
 }  // namespace

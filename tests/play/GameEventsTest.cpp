@@ -84,7 +84,9 @@ void Tap(play::Session& run, Entity offer) {
 
 template<class View>
 void Take(play::Session& run, std::string_view key, Payment payment = Payment::AnotherPrice) {
-    run.Get<shell::UIWindowContainer>().GetWindow<View>(key)->Buttons().clicked.Raise(payment);
+    View* window = run.Get<shell::UIWindowContainer>().GetWindow<View>(key);
+    ASSERT_TRUE(window) << key;
+    window->Buttons().clicked.Raise(payment);
 }
 void TakeFarmBoost(play::Session& run) { Take<MonetizationEventView>(run, "FarmBuildingProductionIncrease"); }
 void TakePies(play::Session& run) {

@@ -81,7 +81,7 @@ TEST(LoginTest, PlayersWithAnAccountAreAskedBeforeItChanges) {
         }
         tap("");
         EXPECT_EQ(logins.UserId() ? User(logins.UserId()->loginType) : std::nullopt, after);
-        EXPECT_EQ(engine.loop.Find("btFacebook/on")->ActiveInHierarchy(), after == Facebook);
+        EXPECT_EQ(engine.loop.Require("btFacebook/on").ActiveInHierarchy(), after == Facebook);
     }
 }
 

@@ -20,7 +20,7 @@ protected:
     int Pluses() {
         int seen = 0;
         for (const char* counter : {"soft", "hard", "pie"}) {
-            seen += engine.loop.Find("mainScreen/" + std::string(counter) + "/plusBtn")->ActiveSelf();
+            seen += engine.loop.Require("mainScreen/" + std::string(counter) + "/plusBtn").ActiveSelf();
         }
         return seen;
     }
@@ -47,7 +47,7 @@ TEST_F(MainScreenTest, TheValleyIsDraggedOnlyByItsFreeGround) {
     play::Player(*this).ReadNews();
     engine.loop.Layout();
     const Vec2 button = engine.loop.cameras.world.WorldToScreen(
-        engine.loop.Find("slot1/buildingUpgradeView/button")->WorldPosition());
+        engine.loop.Require("slot1/buildingUpgradeView/button").WorldPosition());
     EXPECT_EQ(Push(button), 0);
     EXPECT_GT(Push({270, 300}), 1);
     Play(2);

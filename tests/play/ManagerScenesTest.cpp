@@ -133,7 +133,7 @@ TEST_F(ManagerScenes, OpenNothingWhenSkipIsTappedTooLate) {
     ReachStep(cows);
     town.Play(.8);
     town.engine.loop.Layout();
-    const Object& skip = *town.engine.loop.Find("UpgradeManagerNotice/btnSkip");
+    const Object& skip = town.engine.loop.Require("UpgradeManagerNotice/btnSkip");
     const Vec2 place = town.Get<Cameras>().ui.ToScreen() * skip.ToRoot() * skip.Bounds().Center();
     town.Play(5);
     town.engine.loop.TapAt(place);
@@ -330,7 +330,7 @@ TEST_F(ManagerScenes, SayWhatAFirstCardBrings) {
     town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
         {.manager = Manager("Honey_Animal"), .enableUpgrade = true});
     town.Play(1);
-    EXPECT_FALSE(town.engine.loop.Find("ManagerDetailed/upgradeBtn")->grey);
+    EXPECT_FALSE(town.engine.loop.Require("ManagerDetailed/upgradeBtn").grey);
     player.Tap("ManagerDetailed/upgradeBtn");
     EXPECT_EQ(player.Read("NoticeDontEnoughCards/multiplierText"), "x2");
 }

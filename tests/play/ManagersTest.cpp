@@ -85,7 +85,7 @@ TEST_F(Managers, AreShownWithTheCardsThatComeWhileTheirWindowIsOpen) {
     town.Play(1);
     town.Get<managers::IManagersScreen>().ShowManagersOf(station);
     town.Play(1);
-    const Object& upgrade = *town.engine.loop.Find("BuildingManagers/purchaseAutomationManagerBtn");
+    const Object& upgrade = town.engine.loop.Require("BuildingManagers/purchaseAutomationManagerBtn");
     EXPECT_TRUE(upgrade.grey);
     EXPECT_EQ(player.Read("BuildingManagers/totalIncomeBonusText"), "<sprite name=soft>x3");
 
@@ -106,9 +106,9 @@ TEST_F(Managers, AreListedWithTheCardsThatComeWhileTheListIsOpen) {
     Give("Train_Manager", 3, 6);
     player.Tap("managersBtn");
     const auto read = [this](const char* name) -> std::string {
-        for (const auto& card : town.engine.loop.Find("Managers/managersContent")->Children()) {
-            if (card->FindObject("nameText")->Find<Label>()->Text() == name) {
-                return card->FindObject("countCardsText")->Find<Label>()->Text();
+        for (const auto& card : town.engine.loop.Require("Managers/managersContent").Children()) {
+            if (card->RequireObject("nameText").Require<Label>().Text() == name) {
+                return card->RequireObject("countCardsText").Require<Label>().Text();
             }
         }
         return "";
@@ -128,7 +128,7 @@ TEST_F(Managers, AreListedWithTheCardsThatComeWhileTheListIsOpen) {
 
 TEST_F(Managers, AreListedOnceHoweverOftenTheListIsOpened) {
     player.Tap("managersBtn");
-    const Object& list = *town.engine.loop.Find("Managers/managersContent");
+    const Object& list = town.engine.loop.Require("Managers/managersContent");
     EXPECT_EQ(list.Children().size(), 36u);
     player.Tap("Managers/content/close");
     EXPECT_TRUE(OnFarm());
@@ -150,7 +150,7 @@ TEST_F(Managers, OfAnEventLiveOnlyInItsTown) {
     ASSERT_TRUE(town.ToFarm());
     town.Get<states::GameStateMachine>().Enter<managers::ManagersGameState>();
     town.Play(1);
-    EXPECT_EQ(town.engine.loop.Find("Managers/managersContent")->Children().size(), 27u);
+    EXPECT_EQ(town.engine.loop.Require("Managers/managersContent").Children().size(), 27u);
     EXPECT_FALSE(town.Game().Select(All<world::Manager, world::New>()).First().Alive());
 }
 
@@ -265,7 +265,7 @@ TEST_F(Snowbell, HiresAManagerWhoHasReachedTheRequiredLevel) {
         town.Get<states::GameStateMachine>().Enter<states::CoreGameState>();
         town.Get<managers::IManagersScreen>().ShowManagersOf(farm);
         town.Play(1);
-        EXPECT_EQ(town.engine.loop.Find("BuildingManagers/purchaseAutomationManagerBtn")->grey, cards < 2);
+        EXPECT_EQ(town.engine.loop.Require("BuildingManagers/purchaseAutomationManagerBtn").grey, cards < 2);
     }
     EXPECT_EQ(player.Read("BuildingManagers/automationManagerRequiredText"),
               "Level 2 needed. Cards come from quests and chests.");

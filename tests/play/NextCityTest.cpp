@@ -59,7 +59,7 @@ public:
     std::string ReadMap() {
         std::string seen;
         for (const Ref<towns::MapLevelView>& city :
-             _run.engine.loop.Find("Map")->Require<towns::MapView>().LevelViews()) {
+             _run.engine.loop.Require("Map").Require<towns::MapView>().LevelViews()) {
             seen += NameOf(city->CurrentState())[1];  // cOmpleted cUrrent aVailable cLosed
         }
         for (const char* text :
@@ -130,7 +130,7 @@ TEST(Map, ShowsHowFarThePlayerHasCome) {
     player.OpenMap();
     EXPECT_EQ(player.ReadMap(), "oullll|Finish town 2|Finish more quests first|");
     const auto props = [&] {
-        return town.engine.loop.Find("Map")->FindAllInChildren<towns::LevelProps>().size();
+        return town.engine.loop.Require("Map").FindAllInChildren<towns::LevelProps>().size();
     };
     const std::size_t ofOneTown = props();
     EXPECT_GT(ofOneTown, 0) << "things stand around a finished town";

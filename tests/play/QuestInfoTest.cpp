@@ -65,7 +65,7 @@ TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
 // The bar with the quests of the town lies above their cards.
 TEST_F(QuestInfo, TheHandAtACardIsAboveAllControls) {
     tutorial::TutorialArrowView& hand = town.Get<tutorial::TutorialArrowView>();
-    hand.Show(*town.engine.loop.Find("quest2"), definitions::TutorialArrowDirection::Down, {});
+    hand.Show(town.engine.loop.Require("quest2"), definitions::TutorialArrowDirection::Down, {});
     EXPECT_EQ(hand.Owner().Parent(), town.engine.loop.Find("mainScreen"));
 }
 

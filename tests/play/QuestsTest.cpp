@@ -51,7 +51,7 @@ TEST(Quests, LetCardsFlyToTheManagers) {
     CompleteAndCollect(town, 2);
     town.Play(.2);
     EXPECT_TRUE(town.engine.loop.Find("CurrencyBurst"));
-    EXPECT_FALSE(town.engine.loop.Find("NoticeReward")->ActiveInHierarchy());
+    EXPECT_FALSE(town.engine.loop.Require("NoticeReward").ActiveInHierarchy());
 }
 
 TEST(Quests, ComeOneAfterAnother) {
@@ -141,7 +141,7 @@ TEST(Quests, OpenTheNextCity) {
         play::SetCollected(town, collected);
         town.Play(1);
         const Loop& loop = town.engine.loop;
-        return loop.Find("nextTownButton")->ActiveInHierarchy() ? "open" : loop.Text("progressStatus");
+        return loop.Require("nextTownButton").ActiveInHierarchy() ? "open" : loop.Text("progressStatus");
     };
     EXPECT_EQ(status(), "Quests 9/10");
     for (const int next : {11, 12}) {

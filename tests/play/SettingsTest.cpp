@@ -37,9 +37,9 @@ protected:
 
 TEST_F(Settings, TakeEffectAtOnceAndStayInTheNextTown) {
     player.Tap("mainScreen/enterSettings");
-    EXPECT_TRUE(town.engine.loop.Find("musicToggle/on")->ActiveSelf());
+    EXPECT_TRUE(town.engine.loop.Require("musicToggle/on").ActiveSelf());
     player.Tap("musicToggle/button");
-    EXPECT_FALSE(town.engine.loop.Find("musicToggle/on")->ActiveSelf());
+    EXPECT_FALSE(town.engine.loop.Require("musicToggle/on").ActiveSelf());
     EXPECT_FALSE(town.Game().Has<world::MusicEnabled>());
     player.Tap("Settings/close");
     EXPECT_TRUE(town.Get<states::GameStateMachine>().IsActive<states::CoreGameState>());
@@ -70,7 +70,7 @@ TEST_F(Settings, TheWholeGameFollowsTheLanguage) {
     player.Tap("mainScreen/enterSettings");
     player.Tap("languageBtn");
     const std::string before = player.Read("Settings/titleText");
-    Object& list = *town.engine.loop.Find("Languages/content/content");
+    Object& list = town.engine.loop.Require("Languages/content/content");
     ASSERT_EQ(list.Children().size(), 2u);
     list.Children()[1]->Find<Button>()->Click();
     town.Play(.5);
@@ -100,7 +100,7 @@ TEST(SettingsTest, TheLanguageIsTheSameAfterARestart) {
 TEST_F(Settings, AMissingIdIsNotCopied) {
     player.Tap("mainScreen/enterSettings");
     EXPECT_EQ(player.Read("Settings/lbIds"), "");
-    town.engine.loop.Find("Settings/btIds")->Require<Button>().Click();
+    town.engine.loop.Require("Settings/btIds").Require<Button>().Click();
     EXPECT_EQ(machine.device.copied, "");
 }
 

@@ -38,7 +38,7 @@ public:
     }
     void Tap(std::string_view path) {
         ASSERT_TRUE(Shows(path)) << path;
-        engine.loop.Find(path)->Require<Button>().Click();
+        engine.loop.Require(path).Require<Button>().Click();
         Play(.5);
     }
     bool Shows(std::string_view path) {

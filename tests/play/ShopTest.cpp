@@ -113,7 +113,7 @@ TEST_F(Shop, SaysWhatMustBeDoneBeforeAPurchase) {
     auto& cards = town.Get<shop::ShopItemController>();
     Object& window = town.Get<shell::UIWindowContainer>().GetWindow<shop::ShopView>()->Owner();
     shop::IShopBaseItemView& card = *cards.SpawnShopItem(gems, window, "");
-    const Label& price = card.Root().FindObject("priceLabel")->Require<Label>();
+    const Label& price = card.Root().RequireObject("priceLabel").Require<Label>();
     EXPECT_EQ(price.Text(), "Gain 5 manager levels");
     town.Game().Replace<world::CollectedManagersUpgrades>(5);
     cards.SetItem(card, gems);

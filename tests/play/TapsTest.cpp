@@ -11,7 +11,9 @@ namespace {
 void Press(play::Town& town, const char* button, Vec2 part) {
     Loop& loop = town.engine.loop;
     loop.Layout();
-    const auto seen = std::ranges::find(loop.InSight().All(), loop.Find(button), &Seen::object);
+    const auto& all = loop.InSight().All();
+    const auto seen = std::ranges::find(all, loop.Find(button), &Seen::object);
+    ASSERT_NE(seen, all.end()) << button;
     loop.touch.Down(0, seen->toScreen * seen->object->Bounds().At(part), loop.InSight());
     town.Play(.1, 1 / 60.f);
     loop.Layout();

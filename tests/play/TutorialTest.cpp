@@ -175,7 +175,7 @@ TEST(Tutorial, LetsNoWindowComeBeforeTheLessonOfALaterTown) {
     player.Play(.5);
     player.engine.loop.Tap("collectionsBtn");
     player.Play(2);
-    EXPECT_TRUE(player.engine.loop.Find("tutorial/bubble")->ActiveInHierarchy());
+    EXPECT_TRUE(player.engine.loop.Require("tutorial/bubble").ActiveInHierarchy());
     EXPECT_TRUE(player.Get<states::GameStateMachine>().IsActive<states::CoreGameState>());
 }
 
@@ -228,7 +228,8 @@ TEST(Tutorial, LetsOnlyTheFarmBeTappedThatItPointsAt) {
     Newcomer player(machine);
     const auto& lock = player.Get<tutorial::LockScreenView>();
     Loop& loop = player.engine.loop;
-    ASSERT_TRUE(player.PlayUntil([&] { return lock.IsLocked() && loop.Find("tutorialArrow")->alpha == 1; }));
+    ASSERT_TRUE(
+        player.PlayUntil([&] { return lock.IsLocked() && loop.Require("tutorialArrow").alpha == 1; }));
     const Object& farm =
         player.Get<tutorial::TapGuide>().Find(2, definitions::BuildingButtonEnum::Unlock)->Owner();
     for (const Vec2i window : {Vec2i{540, 960}, Vec2i{720, 960}}) {
@@ -256,7 +257,7 @@ TEST(Tutorial, OnlyPointsAtTheWayToTheNextTown) {
     player.Get<tutorial::ITutorial>().Skip();
     player.Play(1);
     player.Game().Set<world::AvailableGoToNextCity>(true);
-    EXPECT_TRUE(player.PlayUntil([&] { return player.engine.loop.Find("tutorialArrow")->alpha == 1; }));
+    EXPECT_TRUE(player.PlayUntil([&] { return player.engine.loop.Require("tutorialArrow").alpha == 1; }));
     EXPECT_FALSE(player.Get<tutorial::LockScreenView>().IsLocked());
     player.Get<states::GameStateMachine>().Enter<towns::AvailableNextLevelCampaignGameState>();
     player.Play(2);

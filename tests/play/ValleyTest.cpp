@@ -64,7 +64,7 @@ TEST(ValleyOfATown, PricesKeepClearOfTheIconsAtTheSides) {
         Loop& loop = town.engine.loop;
         loop.Layout();
         const auto roomOf = [](const Object& object) { return Bounds(object.ToRoot(), object.Bounds()); };
-        const auto iconsAt = [&](const char* path) { return roomOf(*loop.Find(path)); };
+        const auto iconsAt = [&](const char* path) { return roomOf(loop.Require(path)); };
         const float left = std::max(iconsAt("offersLeft").Right(), iconsAt("upgradeModeBtn").Right());
         const float right = iconsAt("offersRight").x;
         const Matrix toUi = loop.cameras.WorldToUi();
@@ -98,7 +98,7 @@ TEST_F(Valley, AnAnimalLiesUntilItIsFed) {
     Play(.2f);
     Tap("slot2/customUnlockButton");
     Play(3.1f);
-    Animator& cow = engine.loop.Find("slot2/animal1/figure")->Require<Animator>();
+    Animator& cow = engine.loop.Require("slot2/animal1/figure").Require<Animator>();
     const auto liesDown = [&] {  // now and then it jumps for joy in between
         for (int i = 0; i < 60 && cow.State() != "lying"; ++i) {
             Play(.1f);
@@ -116,8 +116,8 @@ TEST_F(Valley, AnAnimalLiesUntilItIsFed) {
 TEST_F(Valley, AnAnimalIsGoldenForAWhileAndThenWearsWhatItHasEarned) {
     Object& animal = engine.views.Instantiate("Animal", engine.stage.FindScene("Valley")->world);
     auto& view = animal.Require<scene::UpgradeViewObject>();
-    const Graphic& face = *animal.FindObject("figure/face")->GetGraphic();
-    const Object& earned = *animal.FindObject("figure/look");
+    const Graphic& face = animal.RequireObject("figure/face").Require<Graphic>();
+    const Object& earned = animal.RequireObject("figure/look");
     view.SetUpgraded(true, false);
     EXPECT_TRUE(earned.ActiveSelf());
     view.SetGoldenView();
@@ -137,15 +137,15 @@ TEST(ValleyOfATown, TheCartsDonkeyWearsWhatItHasEarned) {
     card.Replace<world::Manager>(hired);
     town.Play(.2);
     const Object& cart = town.Get<scene::ValleyScene>().Wagon().Owner();
-    EXPECT_TRUE(cart.FindObject("down/look")->ActiveSelf());
-    EXPECT_TRUE(cart.FindObject("up/look")->ActiveSelf()) << "it turns on its way";
+    EXPECT_TRUE(cart.RequireObject("down/look").ActiveSelf());
+    EXPECT_TRUE(cart.RequireObject("up/look").ActiveSelf()) << "it turns on its way";
 }
 
 TEST_F(Valley, UnicornsEatAndTheirBoxIsEmptied) {
     Object& farm = engine.views.Instantiate("UnicornFarm", engine.stage.FindScene("Valley")->world);
     auto& view = farm.Require<scene::FarmViewObjectTimeline>();
     view.SetBuildingData(1, true);
-    const Object& meal = *farm.FindObject("meal");
+    const Object& meal = farm.RequireObject("meal");
     for (int i = 0; i < 300 && !meal.ActiveSelf(); ++i) {
         Play(.1f);
     }
@@ -156,7 +156,7 @@ TEST_F(Valley, UnicornsEatAndTheirBoxIsEmptied) {
         .FindEcsComponent<scene::IProductionStateAnimator>()
         ->PlayProductionRemoved();
     Play(.4f);
-    EXPECT_FALSE(farm.FindObject("resourcesInBox")->ActiveSelf());
+    EXPECT_FALSE(farm.RequireObject("resourcesInBox").ActiveSelf());
 }
 
 TEST_F(Valley, ABeeStaysAtItsMeal) {
@@ -187,7 +187,7 @@ TEST_F(Valley, NewThingsInAYardLeaveItsStockInSight) {
     Play(2);
     engine.loop.Layout();
     const auto roomOf = [this](const std::string& name) {
-        const Object& object = *engine.loop.Find("slot2/" + name);
+        const Object& object = engine.loop.Require("slot2/" + name);
         return Bounds(object.ToRoot(), object.Bounds());
     };
     const Rect stock = roomOf("accumulatedResources");
@@ -201,11 +201,11 @@ TEST_F(Valley, AHiredManagerReplacesTheKeeper) {
     Object& farm = engine.views.Instantiate("UnicornFarm", engine.stage.FindScene("Valley")->world);
     auto& view = farm.Require<scene::FarmViewObjectTimeline>();
     view.SetBuildingData(1, true);
-    EXPECT_TRUE(farm.FindObject("keeper")->ActiveSelf());
-    EXPECT_FALSE(farm.FindObject("manager")->ActiveSelf());
+    EXPECT_TRUE(farm.RequireObject("keeper").ActiveSelf());
+    EXPECT_FALSE(farm.RequireObject("manager").ActiveSelf());
     view.SetAutomationManagerPurchased(true);
-    EXPECT_FALSE(farm.FindObject("keeper")->ActiveSelf());
-    EXPECT_TRUE(farm.FindObject("manager")->ActiveSelf());
+    EXPECT_FALSE(farm.RequireObject("keeper").ActiveSelf());
+    EXPECT_TRUE(farm.RequireObject("manager").ActiveSelf());
 }
 
 TEST_F(Valley, ABuildingShinesForAMoment) {
@@ -225,7 +225,8 @@ TEST_F(Valley, ABuildingShinesForAMoment) {
 
 TEST_F(Valley, EndsAtTheCamerasLowerBound) {
     Start();
-    EXPECT_EQ(engine.loop.Find("end")->WorldPosition().y, Get<scene::ValleyScene>().Document().camera.min.y);
+    EXPECT_EQ(engine.loop.Require("end").WorldPosition().y,
+              Get<scene::ValleyScene>().Document().camera.min.y);
 }
 
 TEST(CameraBounds, OnlyGrowUntilTheyAreReset) {
@@ -317,7 +318,7 @@ TEST_F(Valley, TheTrainIsBackWhenItsTripEnds) {
 TEST_F(Valley, TheFogWithdrawsFarmByFarm) {
     Start();
     Play(.2f);
-    const Object& edge = *engine.loop.Find("fog/edge");
+    const Object& edge = engine.loop.Require("fog/edge");
     Open(2);
     Play(1.8f);
     EXPECT_NEAR(edge.WorldPosition().y, -3, .01f);
@@ -358,11 +359,11 @@ TEST(ValleyAfterAnAbsence, FarmsStandAndAreNotBuiltAgain) {
     machine.clock.Pass(3600);
     play::Session run(machine);
     run.Play(5);
-    const auto sees = [&run](const char* path) { return run.engine.loop.Find(path)->ActiveInHierarchy(); };
+    const auto sees = [&run](const char* path) { return run.engine.loop.Require(path).ActiveInHierarchy(); };
     EXPECT_TRUE(sees("WelcomeBack"));
     EXPECT_TRUE(sees("slot2/mainView"));
     EXPECT_FALSE(sees("slot2/constructionUIBlocker"));
-    EXPECT_LT(run.engine.loop.Find("fog/edge")->WorldPosition().y, 0);
+    EXPECT_LT(run.engine.loop.Require("fog/edge").WorldPosition().y, 0);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "engine/stage/Loop.h"
 
 #include "engine/core/Clock.h"
+#include "engine/core/Expect.h"
 #include "engine/core/Frame.h"
 #include "engine/device/DeviceClock.h"
 #include "engine/device/DisplayLoss.h"
@@ -283,6 +284,13 @@ Object* Loop::Find(std::string_view path) const {
         }
     }
     return nullptr;
+}
+
+Object& Loop::Require(std::string_view path) const {
+    if (Object* found = Find(path)) {
+        return *found;
+    }
+    Fail("There is no object " + std::string(path) + ".");
 }
 
 std::string Loop::Text(std::string_view path) const {

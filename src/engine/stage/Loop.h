@@ -61,6 +61,7 @@ public:
     Tapped Tap(std::string_view path);              // levels of the path may be left out
     void TapAt(Vec2 place);                         // in logical units, from the lower left corner
     Object* Find(std::string_view path) const;      // an active one if there are several
+    Object& Require(std::string_view path) const;   // the same, but fails when there is none
     std::string Text(std::string_view path) const;  // of a label in sight
     Bitmap Picture();
 

@@ -131,6 +131,13 @@ Object* Object::FindObject(std::string_view path, Inactive inactive) const {
     return nullptr;
 }
 
+Object& Object::RequireObject(std::string_view path) const {
+    if (Object* found = FindObject(path)) {
+        return *found;
+    }
+    Fail("There is no object " + std::string(path) + " in " + Path() + ".");
+}
+
 Object& Object::AddChild(std::string_view childName) {
     return _stage->Enter(_stage->Construct(childName), *this);
 }

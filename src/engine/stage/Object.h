@@ -62,6 +62,7 @@ public:
 
     // A descendant by its name or by a path of names in which levels may be left out.
     Object* FindObject(std::string_view path, Inactive inactive = Inactive::Include) const;
+    Object& RequireObject(std::string_view path) const;  // the same, but fails when there is none
 
     std::span<const std::shared_ptr<Component>> Components() const { return _components; }
 
