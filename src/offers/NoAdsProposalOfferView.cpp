@@ -15,8 +15,6 @@ void NoAdsProposalOfferView::ShowPrice(const Promise<std::string>& label) {
     _price.Await(label, [this](const std::string& price) { _priceText->SetText(price); });
 }
 
-void NoAdsProposalOfferView::EnablePurchase(bool isEnabled) { _btn->SetOn(isEnabled); }
-
 }  // namespace offers
 
 template<>

@@ -17,7 +17,6 @@ public:
     Signal<> clickPurchase;
 
     void ShowPrice(const Promise<std::string>& label);
-    void EnablePurchase(bool isEnabled);  // the strip looks the same
 
 private:
     void Created() override;

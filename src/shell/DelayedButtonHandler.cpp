@@ -13,14 +13,14 @@ DelayedButtonHandler::DelayedButtonHandler(Clock& clock, const Touch& touch,
     : _clock(clock), _touch(&touch), _enable(std::move(enable)) {}
 
 void DelayedButtonHandler::Start(bool immediate) {
-    _isImmediate = immediate;
-    EnableAfter(immediate ? 0 : backBtnDelay);
+    _pause = immediate ? 0 : backBtnDelay;
+    EnableAfter(_pause);
     _enable(false);
 }
 
 void DelayedButtonHandler::EnableAfter(double seconds) {
     _clock.Real(seconds).Then(_delay.Begin(_life), [this] {
-        const double left = _touch && !_isImmediate ? backBtnDelay - _touch->UntouchedFor() : 0;
+        const double left = _touch ? _pause - _touch->UntouchedFor() : 0;
         left > 0 ? EnableAfter(left) : _enable(true);
     });
 }

@@ -15,7 +15,8 @@ public:
     static constexpr double backBtnDelay = 1.5;  // seconds of real time until they can be tapped
 
     DelayedButtonHandler(Clock& clock, Callback<void(bool clickEnabled)> enable);
-    // For buttons that take real money: they also wait until the player has stopped tapping for that long.
+    // For buttons that take real money or lead to those that do: they also wait until the player has stopped
+    // tapping for that long.
     DelayedButtonHandler(Clock& clock, const Touch& touch, Callback<void(bool clickEnabled)> enable);
 
     // Disables the buttons at once and enables them later; `immediate`: in the next frame.
@@ -30,7 +31,7 @@ private:
     Callback<void(bool)> _enable;
     Lifetime _life;
     Phase _delay;
-    bool _isImmediate = false;
+    double _pause = 0;
 };
 
 }  // namespace shell

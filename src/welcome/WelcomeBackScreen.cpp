@@ -4,7 +4,6 @@
 #include "economy/IAdsController.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/OneAtATime.h"
-#include "offers/NoAdsProposalOfferView.h"
 #include "ui/GatherFxController.h"
 #include "ui/PaymentButtons.h"
 #include "welcome/WelcomeBackController.h"
@@ -45,9 +44,9 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
                            _view->SetCloseBtnVisibilityState(enabled);
                        }
                    }),
-      _noAdsButton(clock, touch, [this](bool enabled) {
+      _offerButton(clock, touch, [this](bool enabled) {
           if (_view) {
-              _view->NoAdsProposalOffer().EnablePurchase(enabled);  // one tap pays for it
+              _view->EnableOffers(enabled);
           }
       }) {}
 
@@ -83,7 +82,7 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
     Bind();
     _view->Show(earned);
     _closeButton.Start(false);
-    _noAdsButton.Start(false);
+    _offerButton.Start(false);
     return _closed.Get();
 }
 
@@ -146,7 +145,7 @@ void WelcomeBackScreen::Close() {
     _visit.End();
     _claims.Offer(nullptr);
     _closeButton.Stop();
-    _noAdsButton.Stop();
+    _offerButton.Stop();
     if (_view && std::exchange(_rewardFollows, false)) {
         _end = Tween::Delay(_view->Owner(), shell::UIWindow::noticeStands, [this] {
                    HideAndCelebrate(life);

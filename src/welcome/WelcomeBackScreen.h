@@ -63,7 +63,7 @@ private:
     Maybe<WelcomeBackFX> _fx;
     ui::GatherFxController& _coins;
     shell::DelayedButtonHandler _closeButton;
-    shell::DelayedButtonHandler _noAdsButton;
+    shell::DelayedButtonHandler _offerButton;
     Ref<WelcomeBackView> _view;  // the one that is shown
     Deferred<> _closed;
     Phase _visit;

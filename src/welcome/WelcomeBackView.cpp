@@ -46,6 +46,13 @@ void WelcomeBackView::SetTimerBar(const world::UnclaimedIncome& earned, int maxH
 
 void WelcomeBackView::SetCloseBtnVisibilityState(bool isVisible) { _closeBtn->Owner().SetActive(isVisible); }
 
+void WelcomeBackView::EnableOffers(bool areEnabled) {
+    for (Object* offer : {&_offerView->Root(), &_noAdsProposalOffer->Owner()}) {
+        offer->Require<Button>().SetInteractable(areEnabled);
+        offer->grey = !areEnabled;
+    }
+}
+
 void WelcomeBackView::FitToOffers() {
     constexpr float heightOfOffer = 128;
     const bool hasOffer = _offerView->Root().ActiveSelf() || _noAdsProposalOffer->Owner().ActiveSelf();

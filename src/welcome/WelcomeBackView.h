@@ -44,6 +44,7 @@ public:
     ui::PaymentButtons& Buttons() const { return *_buttons; }  // to take more than was earned
     shop::IShopBaseItemView& OfferView() const { return *_offerView; }
     offers::NoAdsProposalOfferView& NoAdsProposalOffer() const { return *_noAdsProposalOffer; }
+    void EnableOffers(bool areEnabled);
     void FitToOffers();  // the window is lower when neither offer is shown
 
 private:

@@ -180,7 +180,12 @@ TEST_F(Shop, OffersALongerAbsenceToReturningPlayers) {
     town.Play(5);
     player.Tap("NoticeReward/button");
     town.Minimise(3600);
-    town.Play(3);
+    town.Play(1);
+    for (int i = 0; i < 4; ++i) {
+        player.Tap("WelcomeBack/offerView/price");  // meant for the farm, which the window has just covered
+    }
+    EXPECT_FALSE(player.Sees("PopupOffer"));
+    town.Play(2);
     const std::string earned = player.Read("WelcomeBack/earningsText");
     player.Tap("WelcomeBack/offerView/price");
     player.Tap("PopupOffer/purchaseBtn");
