@@ -58,7 +58,7 @@ public:
 
     // The level and its buildings
     void SetCurrentNumberLevel(int levelId);
-    void TrackSessionStart();  // once the player has their first money
+    void TrackSessionStart();  // once in each run, after new players have got their first money
     void OpenFarm(int buildingNumber);
     void AutomateFarm(int buildingNumber);
     void EventCheckProgressByBuildings(int highestOpened);

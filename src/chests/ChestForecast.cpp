@@ -23,8 +23,8 @@ namespace chests {
 
 namespace {
 
-// Fixes what a rule draws first: how many cards there are, and how many managers share them. Who gets them
-// doesn't matter here.
+// Replaces chance with two given numbers: the first decides how many cards a rule draws, the second how many
+// managers share them. Who gets them doesn't matter here.
 class Chance final : public IRandom {
 public:
     Chance(double cards, double spread) : _next(cards), _spread(spread) {}

@@ -63,7 +63,8 @@ RewardList ChestPayout::Give(const ChestReward& chest, Entity context) {
     return given;
 }
 
-// A chest inside the chest adds its contents to the rest. Equal rewards are put together.
+// A chest inside the chest adds its contents to the rest. Gems are added up, and so are pies and the cards of
+// one manager; all other rewards stay apart.
 RewardList ChestPayout::Draw(const ChestReward& chest, Entity context) const {
     RewardList contents;
     for (const Reward& reward : GetRewards(chest, {_game, _definitions, _random, context, &_campaign})) {

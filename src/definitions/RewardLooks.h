@@ -19,7 +19,8 @@ struct RewardLook {
 };
 const RewardLook& LookOf(const IReward& reward);
 
-// How much a reward gives, and the text for players. 0 and "" if it isn't counted, such as a chest.
+// How much a reward gives, as a number and as a text for players. 0 and "" for a reward that isn't counted,
+// such as a chest.
 double AmountOf(const IReward& reward);
 std::string AmountText(const IReward& reward);
 

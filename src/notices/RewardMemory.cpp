@@ -20,7 +20,8 @@ using definitions::RewardList;
 
 void RewardMemory::AfterSystems() { TellOfMissed(); }
 
-// Waits for the end of a lesson, because until then news is dropped, as it is before the tutorial is passed.
+// Waits for the end of a lesson, because news that comes during a lesson is dropped. So is all news before
+// the tutorial is passed.
 Promise<> RewardMemory::TellOfMissed() {
     co_await _tutorial.StepsFinished();
     const RewardList missed = world::ValueOf<world::UnseenRewards>(_game);

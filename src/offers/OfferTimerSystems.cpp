@@ -51,7 +51,8 @@ private:
     bool _hasNone = false;
 };
 
-// The time can also run out in an event's town, which has no such packs: they wait until the player is back.
+// Marks an offer whose time has run out, so that it can have its last chance. In an event's town, which has
+// no such packs, it waits until the player is back.
 template<class Available>
 class TimerLastCallSystem : public ReactiveSystem {
 public:

@@ -69,7 +69,8 @@ std::vector<const ShopItemModel*> ShopController::ItemsOfTown(bool withInApps) c
     return items;
 }
 
-// Also finds entries that aren't offered now, or never in this build: they have been paid for.
+// Also finds entries that aren't offered at the moment, or not at all in this build: what was paid for must
+// be delivered.
 const ShopItemModel* ShopController::Find(const std::string& productId) const {
     const std::vector<const ShopItemModel*> items = ItemsOfTown(true);
     const auto found = std::ranges::find(items, productId, &ShopItemModel::ProductId);

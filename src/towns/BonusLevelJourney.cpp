@@ -23,7 +23,7 @@ Promise<> BonusLevelJourney::Start(int levelId) {
     _ways.StartNewLevel(levelId);
 }
 
-// For a player who is already there, both windows only close.
+// If the player is already there, this only closes the two windows that lie over the town.
 Promise<> BonusLevelJourney::Continue() {
     if (_levels.IsBonusLevelActive()) {
         _screens->GoBack();

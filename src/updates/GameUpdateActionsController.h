@@ -36,7 +36,7 @@ namespace updates {
 class IUpdateBonus;
 
 // Repairs or rewards the profiles of players who had the game before an update, once for each update. New
-// players need neither. Nothing uses it yet: UpdateBonusGameState says what is missing.
+// players need neither. The game doesn't do this yet: UpdateBonusGameState says what is missing.
 class GameUpdateActionsController {
 public:
     GameUpdateActionsController(Lifetime& scopeLife, const shell::DefinitionsHolder& definitions,
