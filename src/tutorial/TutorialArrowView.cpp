@@ -18,7 +18,7 @@ using definitions::TutorialArrowDirection;
 constexpr float hopSeconds = .5f;     // of one hop of the tutorial's hand
 constexpr float fadeSeconds = .35f;   // in which the hand appears, and disappears
 constexpr float sizeInValley = .75f;  // of the hand at a farm, compared with that at a window
-constexpr float hopInValley = 20;     // of the hand at a farm: higher up is another farm's manager
+constexpr float hopInValley = 20;     // of the hand at a farm
 
 // Where the tip of the hand touches the target, as a fraction of its size, how far the hand is turned, and
 // how far it hops. Below a target it stays clear of what is said there.
@@ -36,6 +36,13 @@ Pointing PointingTo(TutorialArrowDirection direction) {
         default:
             return {{.5f, 1}, 0};
     }
+}
+
+// At a farm the hand comes from the road in the middle of the valley: straight above the goods of a farm is
+// the manager of another one.
+Pointing PointingFromRoad(bool isLeftOfRoad) {
+    const float lean = isLeftOfRoad ? -50 : 50;
+    return {Vec2{.5f, .5f} + Matrix::Rotate(lean) * Vec2{0, .5f}, lean};
 }
 
 bool IsPartOf(const Object& object, const Object& whole) {
@@ -109,13 +116,16 @@ void TutorialArrowView::LateUpdate(float) {
 void TutorialArrowView::Follow(const Object& whole) {
     const auto* part = whole.Find<TutorialArrowRoot>();
     const Object& target = part && part->arrowRoot ? *part->arrowRoot : whole;
-    Owner().rotation = PointingTo(_direction).rotation + (part ? part->turn : 0);
     Matrix toRoot = target.ToRoot();
     if (_options.valley) {
         toRoot = _options.valley->WorldToUi() * toRoot;
     }
-    const Rect area = Bounds(Owner().Parent()->ToRoot().Inverse() * toRoot, target.Bounds());
-    Owner().place = {.position = area.At(PointingTo(_direction).tip)};
+    const Object& layer = *Owner().Parent();
+    const Rect area = Bounds(layer.ToRoot().Inverse() * toRoot, target.Bounds());
+    const Pointing pointing = _options.valley ? PointingFromRoad(area.Center().x < layer.Bounds().Center().x)
+                                              : PointingTo(_direction);
+    Owner().rotation = pointing.rotation + (part ? part->turn : 0);
+    Owner().place = {.position = area.At(pointing.tip)};
     StayOnScreen(area.width / 2);
     _image->SetActive(IsInSight(target));
 }
