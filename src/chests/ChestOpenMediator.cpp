@@ -95,10 +95,10 @@ Promise<> ChestOpenMediator::DisplayNextCards(Lifetime&) {
     _cards.Prepare(std::span(_rewards).subspan(_numRewardsShown, page));
     _numRewardsShown += page;
     const std::size_t count = _cards.Count();
-    const std::vector<Vec2> targets = _view->GetTargetPositions(static_cast<int>(count));
     for (std::size_t i = 0; i < count; ++i) {
         _view->GiveCard();
-        _cards.Reveal(i, targets[i]);
+        // The window may have been resized since the last card.
+        _cards.Reveal(i, _view->GetTargetPositions(static_cast<int>(count))[i]);
         co_await _clock.Game(cardRevealDelay);
     }
     _view->Rest();

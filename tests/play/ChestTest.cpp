@@ -29,6 +29,9 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <set>
+
 using namespace definitions;
 using economy::Deal;
 using economy::IPurchaseTracker;
@@ -234,24 +237,28 @@ TEST(Chest, DealsItsCardsPageByPage) {
     EXPECT_EQ(pages, (std::vector<std::size_t>{9, 9, 2}));
 }
 
-// The window can be resized while the chest is open.
+// The window can be resized while the chest is open, also between two cards.
 TEST(Chest, StaysInSightWhenTheWindowBecomesLower) {
     play::Town town;
     town.engine.loop.SetScreen({54, 126});
-    town.Get<IPurchaseTracker>().Grant({.reward = Bronze(town)});
+    const RewardList coins(9, std::make_shared<SoftCurrencyReward>(1));
+    town.Get<IPurchaseTracker>().Grant({.reward = ChestWith(coins)});
     town.Play(1.5);
     ASSERT_TRUE(town.engine.loop.Tap("Chest/openChestButton").hit);
-    for (int i = 0; i < 200 && !CanCollect(town); ++i) {
-        town.Play(.1);
+    const Object& cards = town.engine.loop.Require("Chest/cards");
+    while (cards.Children().size() < 9 || !cards.Children()[4]->ActiveSelf()) {
+        town.Play(.05, .05f);
     }
     town.engine.loop.SetScreen({54, 96});
     town.engine.loop.Layout();
+    town.Play(4);
     const float edge = town.engine.loop.cameras.ui.screen.y / 2;
-    const Object& cards = town.engine.loop.Require("Chest/cards");
-    ASSERT_FALSE(cards.Children().empty());
+    std::set<float> rows;
     for (const auto& card : cards.Children()) {
-        EXPECT_LT(card->WorldPosition().y, edge - 100);
+        rows.insert(std::round(card->WorldPosition().y));
     }
+    EXPECT_EQ(rows.size(), 3);
+    EXPECT_LT(*rows.rbegin(), edge - 100);
     EXPECT_GT(town.engine.loop.Require("Chest/chestTransform").WorldPosition().y, -edge + 200);
 }
 
