@@ -24,6 +24,7 @@ OfferNews::Offer NewsOf(const PopupOfferPayload& offer) {
 void OfferPopupMediator::Open(Lifetime& visit, const PopupOfferPayload& offer) {
     _shown = offer.item;
     Fill(*_shown);
+    EnablePurchase(true);
     _view->closeClicked.Subscribe(visit, [this] { finished.Raise(); });
     _view->purchaseClicked.Subscribe(visit, OneAtATime([this, &visit, offer] { return Sell(visit, offer); }));
     _news.shown.Raise(NewsOf(offer));
@@ -60,6 +61,7 @@ Promise<Deal> OfferPopupMediator::Sell(Lifetime& visit, const PopupOfferPayload&
 
 void OfferPopupMediator::Show(bool isGoingBack) { _view->Show(isGoingBack); }
 void OfferPopupMediator::Hide() { _view->Hide(); }
+void OfferPopupMediator::EnablePurchase(bool isEnabled) { _view->EnablePurchase(isEnabled); }
 
 }  // namespace shop
 

@@ -28,6 +28,7 @@ public:
     void Open(Lifetime& visit, const PopupOfferPayload& offer);
     void Show(bool isGoingBack);
     void Hide();
+    void EnablePurchase(bool isEnabled);  // until the next offer
 
     Signal<> paid;      // the player is about to see what they got
     Signal<> finished;  // they have seen it, or don't want it

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Needs.h"
+#include "shell/DelayedButtonHandler.h"
 #include "shop/OfferPayloads.h"
 #include "states/IGameState.h"
 
@@ -36,8 +37,8 @@ class PopupOfferPauseGameState final : public states::IPauseOverlayGameState,
                                        public shell::IPayloadedState<PopupOfferPayload>,
                                        public shell::IUiWindowState {
 public:
-    PopupOfferPauseGameState(OfferPopupMediator& popup, Later<states::PauseOverlayGameStateMachine> machine)
-        : _popup(popup), _machine(machine) {}
+    PopupOfferPauseGameState(OfferPopupMediator& popup, Later<states::PauseOverlayGameStateMachine> machine,
+                             Clock& clock, const Touch& touch);
 
     void OnEnter(PopupOfferPayload offer) override;
     void OnShowWindow(bool isGoingBack) override;
@@ -46,6 +47,7 @@ public:
 private:
     OfferPopupMediator& _popup;
     Later<states::PauseOverlayGameStateMachine> _machine;
+    shell::DelayedButtonHandler _buyButton;
 };
 
 }  // namespace shop

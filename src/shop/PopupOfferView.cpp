@@ -23,6 +23,7 @@ void PopupOfferView::SetTitle(std::string_view term) { _titleView->SetTerm(term)
 void PopupOfferView::SetDescription(std::string_view term) { _descriptionTxt->SetTerm(term); }
 void PopupOfferView::SetAnnotation(std::string_view term) { _annotationTxt->SetTerm(term); }
 void PopupOfferView::SetBannerImg(std::string_view picture) { _bannerImg->SetPicture(picture); }
+void PopupOfferView::EnablePurchase(bool isEnabled) { _purchaseBtn->SetInteractable(isEnabled); }
 
 void PopupOfferView::ShowPrice(const Promise<std::string>& label) {
     const auto showLoading = [this](bool isLoading) {

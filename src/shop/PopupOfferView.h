@@ -32,6 +32,7 @@ public:
     void SetDescription(std::string_view term);
     void SetAnnotation(std::string_view term);
     void SetBannerImg(std::string_view picture);
+    void EnablePurchase(bool isEnabled);
     void ShowPrice(const Promise<std::string>& label);
 
 private:

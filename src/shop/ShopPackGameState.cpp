@@ -59,10 +59,11 @@ void ShopPackGameState::OnEnter() {
 }
 
 // A pack that has come forward by itself can be neither closed nor bought at once: its cross appears a little
-// later, and the first taps on "Buy" were meant for what stood there before.
-void ShopPackGameState::Bind(bool immediate) {
-    _closeButton.Start(immediate);
-    _buyButton.Start(immediate);
+// later, and the first taps on "Buy" were meant for what stood there before. They may go on when the player
+// comes back to the pack.
+void ShopPackGameState::Bind(bool isClosedAtOnce) {
+    _closeButton.Start(isClosedAtOnce);
+    _buyButton.Start(!_payload.hasBackButtonDelay);
     _view->buyClicked.Subscribe(Visit(), [this] { Buy(); });
     _view->closeClicked.Subscribe(Visit(), [this] { Close(); });
     _view->lastChanceClosed.Subscribe(Visit(), [this] { GoBack(); });
@@ -71,6 +72,7 @@ void ShopPackGameState::Bind(bool immediate) {
 void ShopPackGameState::Close() {
     if (_pack.LastChance() && !std::exchange(_lastCallShowed, true)) {
         _view->ShowLastCall();
+        _buyButton.Start(false);  // the player is leaving, and may already be tapping on the farm
     } else {
         GoBack();
     }

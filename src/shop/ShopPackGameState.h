@@ -46,7 +46,7 @@ public:
 private:
     void GoBack();
     bool Open();
-    void Bind(bool immediate);
+    void Bind(bool isClosedAtOnce);
     void Close();
     void Buy();
     void Leave(const definitions::ShopItemModel& bought);

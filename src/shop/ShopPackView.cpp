@@ -97,7 +97,10 @@ void ShopPackView::SetOneTimeTag() {
 }
 
 void ShopPackView::SetBackBtnVisibilityState(bool isVisible) { _closeBtnContainer->SetActive(isVisible); }
-void ShopPackView::EnablePurchase(bool isEnabled) { _buyBtn->SetInteractable(isEnabled); }
+void ShopPackView::EnablePurchase(bool isEnabled) {
+    _buyBtn->SetInteractable(isEnabled);
+    _lastCallBuyBtn->SetInteractable(isEnabled);
+}
 void ShopPackView::ShowLastCall() { _lastCallView->Show(false); }
 void ShopPackView::HideLastCall() { _lastCallView->Hide(false); }
 

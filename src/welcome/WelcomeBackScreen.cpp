@@ -44,9 +44,11 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
                            _view->SetCloseBtnVisibilityState(enabled);
                        }
                    }),
-      _offerButton(clock, touch, [this](bool enabled) {
+      _priceButtons(clock, touch, [this](bool enabled) {
+          _canPay = enabled;
           if (_view) {
               _view->EnableOffers(enabled);
+              UpdateButtons();
           }
       }) {}
 
@@ -82,7 +84,7 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
     Bind();
     _view->Show(earned);
     _closeButton.Start(false);
-    _offerButton.Start(false);
+    _priceButtons.Start(false);
     return _closed.Get();
 }
 
@@ -98,7 +100,7 @@ void WelcomeBackScreen::UpdateButtons() {
     ui::PaymentButtons& buttons = _view->Buttons();
     buttons.Show(_game.Has<world::NoAdsPurchased>(), world::CanPayWithVideos(_game));
     buttons.SetAvailableAds(_finance.IsEnough(_claims.VideoPrice()));
-    buttons.EnableAnotherPrice(_finance.IsEnough(_claims.AnotherPrice()));
+    buttons.EnableAnotherPrice(_canPay && _finance.IsEnough(_claims.AnotherPrice()));
 }
 
 void WelcomeBackScreen::Bind() {
@@ -145,7 +147,7 @@ void WelcomeBackScreen::Close() {
     _visit.End();
     _claims.Offer(nullptr);
     _closeButton.Stop();
-    _offerButton.Stop();
+    _priceButtons.Stop();
     if (_view && std::exchange(_rewardFollows, false)) {
         _end = Tween::Delay(_view->Owner(), shell::UIWindow::noticeStands, [this] {
                    HideAndCelebrate(life);

@@ -63,7 +63,8 @@ private:
     Maybe<WelcomeBackFX> _fx;
     ui::GatherFxController& _coins;
     shell::DelayedButtonHandler _closeButton;
-    shell::DelayedButtonHandler _offerButton;
+    shell::DelayedButtonHandler _priceButtons;
+    bool _canPay = false;
     Ref<WelcomeBackView> _view;  // the one that is shown
     Deferred<> _closed;
     Phase _visit;

@@ -43,6 +43,23 @@ bool IsWelcomed(Session& run) {
     return Player(run).Sees("WelcomeBack");
 }
 
+TEST(Away, TapsMeantForTheFarmBuyNothingInTheWelcome) {
+    play::Town town;
+    town.Game().Replace<world::HardCurrency>(100.);
+    OpenFarm(town);
+    town.Minimise(3600);
+    town.Play(1);
+    for (int i = 0; i < 4; ++i) {
+        Player(town).Tap("WelcomeBack/anotherPrice", .7);
+        Player(town).Tap("WelcomeBack/offerView", .7);
+    }
+    EXPECT_EQ(Player(town).Gems(), 100);
+    EXPECT_FALSE(Player(town).Sees("PopupOffer"));
+    town.Play(1);
+    Player(town).Tap("WelcomeBack/anotherPrice", .7);
+    EXPECT_LT(Player(town).Gems(), 100);
+}
+
 TEST(Away, TheNightIsPaidOnce) {
     play::Machine machine;
     {

@@ -121,7 +121,7 @@ TEST(DailyBonus, ComesAfterTheEarningsOfAnAbsence) {
     Player(town).Tap("NoticeReward/button");  // the news of the farm
     town.hasInterruptions = true;
     town.Minimise(3600);
-    town.Play(1);
+    town.Play(2);
     Player(town).Tap("WelcomeBack/anotherPrice", 3);  // five times as much, which a notice celebrates
     EXPECT_FALSE(Player(town).Sees("DailyBonus"));
     Player(town).Tap("NoticeReward/button", 4);

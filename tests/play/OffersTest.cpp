@@ -117,6 +117,9 @@ TEST(Offers, HaveALastChanceOnlyIfThePlayerKnowsThem) {
     EXPECT_TRUE(run.Get<shop::ShopPackMediator>().LastChance());
     run.Play(2);
     run.engine.loop.back.Raise();  // then the pack says that this is the last chance
+    run.Play(1);
+    EXPECT_TRUE(run.engine.loop.Tap("Pack/lastCallBuyBtn").hit);  // meant for the farm
+    run.Play(2);
     LeaveOffer(run);
     EXPECT_FALSE(run.Game().Has<StarterPackAvailable>());
 }
@@ -168,8 +171,17 @@ TEST(Offers, AreNotBoughtByTapsThatFollowEachOther) {
         run.engine.loop.Tap("Pack/buyBtn");
         run.Play(.9);
     }
-    EXPECT_TRUE(play::Player(run).Sees("Pack"));
-    EXPECT_TRUE(play::Player(run).Sees("Pack/closeBtn"));
+    play::Player player(run);
+    EXPECT_TRUE(player.Sees("Pack/closeBtn"));
+    player.Tap("Pack/cardButton");
+    EXPECT_TRUE(player.Sees("ManagerDetailed"));
+    run.engine.loop.back.Raise();
+    run.Play(1);
+    player.Tap("Pack/buyBtn");
+    EXPECT_TRUE(player.Sees("Pack/closeBtn")) << "the player has just come back to it";
+    run.Play(1);
+    player.Tap("Pack/buyBtn", 3);
+    EXPECT_FALSE(player.Sees("Pack/closeBtn"));
 }
 
 TEST(Offers, BringTheCardsThatAManagerLacks) {

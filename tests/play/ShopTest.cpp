@@ -180,16 +180,13 @@ TEST_F(Shop, OffersALongerAbsenceToReturningPlayers) {
     town.Play(5);
     player.Tap("NoticeReward/button");
     town.Minimise(3600);
-    town.Play(1);
-    for (int i = 0; i < 4; ++i) {
-        player.Tap("WelcomeBack/offerView/price");  // meant for the farm, which the window has just covered
-    }
-    EXPECT_FALSE(player.Sees("PopupOffer"));
-    town.Play(2);
+    town.Play(3);
     const std::string earned = player.Read("WelcomeBack/earningsText");
     player.Tap("WelcomeBack/offerView/price");
-    player.Tap("PopupOffer/purchaseBtn");
-    town.Play(3);
+    player.Tap("PopupOffer/purchaseBtn");  // one tap too many
+    town.Play(4);
+    EXPECT_FALSE(town.Game().Has<world::IdleTimeOfferPurchased>());
+    player.Tap("PopupOffer/purchaseBtn", 4);
     player.Tap("NoticeReward/button");
     town.Play(2);
     EXPECT_EQ(player.Read("WelcomeBackView/earningsText"), earned);
