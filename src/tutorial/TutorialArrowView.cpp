@@ -19,6 +19,7 @@ constexpr float hopSeconds = .5f;     // of one hop of the tutorial's hand
 constexpr float fadeSeconds = .35f;   // in which the hand appears, and disappears
 constexpr float sizeInValley = .75f;  // of the hand at a farm, compared with that at a window
 constexpr float hopInValley = 20;     // of the hand at a farm
+constexpr float cloudsAndHand = 290;  // the height of both, from the upper edge of the screen
 
 // Where the tip of the hand touches the target, as a fraction of its size, how far the hand is turned, and
 // how far it hops. Below a target it stays clear of what is said there.
@@ -38,11 +39,16 @@ Pointing PointingTo(TutorialArrowDirection direction) {
     }
 }
 
-// At a farm the hand comes from the road in the middle of the valley: straight above the goods of a farm is
-// the manager of another one.
-Pointing PointingFromRoad(bool isLeftOfRoad) {
-    const float lean = isLeftOfRoad ? -50 : 50;
-    return {Vec2{.5f, .5f} + Matrix::Rotate(lean) * Vec2{0, .5f}, lean};
+// In the valley the hand turns towards the road in the middle, and comes from below if it would otherwise lie
+// behind the clouds.
+Pointing PointingInValley(const Rect& target, const Rect& screen, float turn) {
+    if (target.Top() > screen.Top() - cloudsAndHand) {
+        turn = 180 - turn;
+    }
+    if (target.Center().x < screen.Center().x) {
+        turn = -turn;
+    }
+    return {Vec2{.5f, .5f} + Matrix::Rotate(turn) * Vec2{0, .5f}, turn};
 }
 
 bool IsPartOf(const Object& object, const Object& whole) {
@@ -122,9 +128,14 @@ void TutorialArrowView::Follow(const Object& whole) {
     }
     const Object& layer = *Owner().Parent();
     const Rect area = Bounds(layer.ToRoot().Inverse() * toRoot, target.Bounds());
-    const Pointing pointing = _options.valley ? PointingFromRoad(area.Center().x < layer.Bounds().Center().x)
-                                              : PointingTo(_direction);
-    Owner().rotation = pointing.rotation + (part ? part->turn : 0);
+    const float turn = part ? part->turn : 0;
+    Pointing pointing = PointingTo(_direction);
+    if (_options.valley) {
+        pointing = PointingInValley(area, layer.Bounds(), turn);
+    } else {
+        pointing.rotation += turn;
+    }
+    Owner().rotation = pointing.rotation;
     Owner().place = {.position = area.At(pointing.tip)};
     StayOnScreen(area.width / 2);
     _image->SetActive(IsInSight(target));

@@ -19,7 +19,7 @@ public:
     void Visit(Fields& f) { f("arrowRoot", arrowRoot)("turn", turn); }
 
     OptionalRef<Object> arrowRoot;
-    float turn = 0;  // in degrees
+    float turn = 0;  // in degrees; in the valley towards the road
 };
 
 // The hand that points at something and hops on it. It follows its target, and goes when that is gone.
