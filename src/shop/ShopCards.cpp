@@ -1,7 +1,9 @@
 #include "shop/ShopCards.h"
 
+#include "definitions/Prices.h"
 #include "definitions/Rewards.h"
 #include "economy/IFinanceProcessor.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
@@ -113,7 +115,7 @@ bool ShopCards::Update(ShopType tab) {
 // chests/ChestInfoController.
 ShopCards::State ShopCards::StateOf(const ShopItemModel& item) const {
     const bool isAvailable = IsAvailable(item, _game);
-    const bool canPay = _finance.IsEnough(item.price);
+    const bool canPay = _finance.IsEnough(item.price) && (takesMoney || !IsAny<InappPrice>(*item.price));
     return {.isAvailable = isAvailable,
             .isEnough = canPay && isAvailable,
             .isWaiting = isAvailable && !canPay && IsForVideo(item),

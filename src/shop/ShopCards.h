@@ -73,6 +73,8 @@ public:
 
     bool Update(definitions::ShopType tab);  // true when the tab has to be filled again
 
+    bool takesMoney = true;  // whether prices in real money can be tapped
+
 private:
     std::vector<const definitions::ShopItemModel*> VisibleItems(definitions::ShopType tab) const;
     void Spawn(const definitions::ShopItemModel& item);

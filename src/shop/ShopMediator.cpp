@@ -25,8 +25,14 @@ constexpr int boughtPieces = 16;  // that fly into their counter
 }  // namespace
 
 ShopMediator::ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view, ShopCards& cards,
-                           ShopSale& sale, ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop)
-    : _view(view), _cards(cards), _badges(badges), _fx(fx), _loop(loop) {
+                           ShopSale& sale, ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop,
+                           Clock& clock)
+    : _view(view),
+      _cards(cards),
+      _badges(badges),
+      _fx(fx),
+      _loop(loop),
+      _moneyPrices(clock, loop.touch, [this](bool enabled) { _cards.takesMoney = enabled; }) {
     sale.sold.Subscribe(life, [this](const ShopItemModel& item) { Sold(item); });
 }
 
@@ -51,7 +57,9 @@ void ShopMediator::Open(std::string_view category) {
     Open(_cards.TabOf(category));
     _loop.Layout();
     _view->Scroll(category);
-    _loop.touch.FrontChanges(false);  // other prices are under the finger now, even if the shop was open
+    // Other prices are under the finger now, even if the shop was open.
+    _loop.touch.FrontChanges(false);
+    _moneyPrices.Start(false);
 }
 
 void ShopMediator::ShowTab() {
@@ -107,5 +115,5 @@ Type Describe<shop::ShopMediator>() {
     using namespace shop;
     return Class<ShopMediator>("Shop.ShopMediator")
         .Needs<Lifetime, shell::ViewContainer<ShopView>, ShopCards, ShopSale, ShopBadgeMediator,
-               ui::GatherFxController, Loop>();
+               ui::GatherFxController, Loop, Clock>();
 }

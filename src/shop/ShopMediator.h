@@ -1,5 +1,6 @@
 #pragma once
 
+#include "shell/DelayedButtonHandler.h"
 #include "shell/ViewContainer.h"
 
 #include <string_view>
@@ -27,7 +28,7 @@ class ShopView;
 class ShopMediator {
 public:
     ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view, ShopCards& cards, ShopSale& sale,
-                 ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop);
+                 ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop, Clock& clock);
 
     // Opens another tab if this one is empty.
     void Open(definitions::ShopType tab);
@@ -49,6 +50,7 @@ private:
     ShopBadgeMediator& _badges;
     ui::GatherFxController& _fx;
     Loop& _loop;
+    shell::DelayedButtonHandler _moneyPrices;
 
     bool _isBuilt = false;
     definitions::ShopType _tab{};

@@ -161,14 +161,14 @@ TEST_F(Shop, SellsAnotherPackWhileTheStoreThinksAboutOne) {
     EXPECT_GT(player.Gems(), gems);
 }
 
-TEST_F(Shop, DoesNotSellGemsByADoubleTapOnAChest) {
+TEST_F(Shop, DoesNotSellGemsByFurtherTapsOnAChest) {
     constexpr Vec2 price{270, 365};  // of a chest, and then, in the same place, of gems
     player.Tap("shopBtn");
     const double gems = player.Gems();
-    town.engine.loop.TapAt(price);
-    town.Play(.2);
-    town.engine.loop.TapAt(price);
-    town.Play(3);
+    for (const double pause : {.2, .8, .8, 3.}) {
+        town.engine.loop.TapAt(price);
+        town.Play(pause);
+    }
     EXPECT_EQ(player.Gems(), gems);
     town.engine.loop.TapAt(price);
     town.Play(3);
