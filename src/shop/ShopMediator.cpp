@@ -3,6 +3,7 @@
 #include "definitions/RewardLooks.h"
 #include "engine/core/Needs.h"
 #include "engine/stage/Loop.h"
+#include "engine/stage/Stage.h"
 #include "shop/IShopBaseItemView.h"
 #include "shop/ShopBadgeMediator.h"
 #include "shop/ShopCards.h"
@@ -26,7 +27,7 @@ constexpr int boughtPieces = 16;  // that fly into their counter
 
 ShopMediator::ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view, ShopCards& cards,
                            ShopSale& sale, ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop,
-                           Clock& clock)
+                           Clock& clock, Stage& stage)
     : _view(view),
       _cards(cards),
       _badges(badges),
@@ -34,6 +35,11 @@ ShopMediator::ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view, 
       _loop(loop),
       _moneyPrices(clock, loop.touch, [this](bool enabled) { _cards.takesMoney = enabled; }) {
     sale.sold.Subscribe(life, [this](const ShopItemModel& item) { Sold(item); });
+    stage.frontChanges.Subscribe(life, [this](bool isNew) {
+        if (!isNew) {  // the taps that closed a window over the shop may go on
+            _moneyPrices.Start(false);
+        }
+    });
 }
 
 bool ShopMediator::HasVisibleItems(ShopType tab) const { return _cards.HasVisibleItems(tab); }
@@ -115,5 +121,5 @@ Type Describe<shop::ShopMediator>() {
     using namespace shop;
     return Class<ShopMediator>("Shop.ShopMediator")
         .Needs<Lifetime, shell::ViewContainer<ShopView>, ShopCards, ShopSale, ShopBadgeMediator,
-               ui::GatherFxController, Loop, Clock>();
+               ui::GatherFxController, Loop, Clock, Stage>();
 }

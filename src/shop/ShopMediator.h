@@ -6,6 +6,7 @@
 #include <string_view>
 
 class Loop;
+class Stage;
 
 namespace definitions {
 enum class ShopType;
@@ -28,7 +29,8 @@ class ShopView;
 class ShopMediator {
 public:
     ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view, ShopCards& cards, ShopSale& sale,
-                 ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop, Clock& clock);
+                 ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop, Clock& clock,
+                 Stage& stage);
 
     // Opens another tab if this one is empty.
     void Open(definitions::ShopType tab);

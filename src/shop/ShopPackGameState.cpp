@@ -4,6 +4,7 @@
 #include "definitions/Shop.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
+#include "engine/stage/Stage.h"
 #include "shop/Entries.h"
 #include "shop/ShopPackMediator.h"
 #include "shop/ShopPackView.h"
@@ -15,7 +16,7 @@ ShopPackGameState::ShopPackGameState(ShopPackMediator& pack, shell::ViewContaine
                                      economy::IPurchaseTracker& purchases,
                                      const economy::LevelsService& levels, const world::GameWorld& game,
                                      states::IGameStateHistoryController& history, OfferNews& news,
-                                     Clock& clock, const Touch& touch)
+                                     Clock& clock, const Touch& touch, Stage& stage)
     : _pack(pack),
       _view(view),
       _purchases(purchases),
@@ -23,6 +24,7 @@ ShopPackGameState::ShopPackGameState(ShopPackMediator& pack, shell::ViewContaine
       _game(game),
       _history(history),
       _news(news),
+      _stage(stage),
       _closeButton(clock, [this](bool enabled) { _view->SetBackBtnVisibilityState(enabled); }),
       _buyButton(clock, touch, [this](bool enabled) { _view->EnablePurchase(enabled); }) {}
 
@@ -59,11 +61,16 @@ void ShopPackGameState::OnEnter() {
 }
 
 // A pack that has come forward by itself can be neither closed nor bought at once: its cross appears a little
-// later, and the first taps on "Buy" were meant for what stood there before. They may go on when the player
-// comes back to the pack.
+// later, and the first taps on "Buy" were meant for what stood there before. The same goes for the taps that
+// close a window over a pack.
 void ShopPackGameState::Bind(bool isClosedAtOnce) {
     _closeButton.Start(isClosedAtOnce);
     _buyButton.Start(!_payload.hasBackButtonDelay);
+    _stage.frontChanges.Subscribe(Visit(), [this](bool isNew) {
+        if (!isNew) {
+            _buyButton.Start(false);
+        }
+    });
     _view->buyClicked.Subscribe(Visit(), [this] { Buy(); });
     _view->closeClicked.Subscribe(Visit(), [this] { Close(); });
     _view->lastChanceClosed.Subscribe(Visit(), [this] { GoBack(); });
@@ -136,5 +143,5 @@ Type Describe<shop::ShopPackGameState>() {
     return Class<ShopPackGameState>("Shop.ShopPackGameState")
         .Needs<ShopPackMediator, shell::ViewContainer<ShopPackView>, economy::IPurchaseTracker,
                economy::LevelsService, world::GameWorld, states::IGameStateHistoryController, OfferNews,
-               Clock, Touch>();
+               Clock, Touch, Stage>();
 }

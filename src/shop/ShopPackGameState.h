@@ -9,6 +9,8 @@
 
 #include <optional>
 
+class Stage;
+
 namespace economy {
 class LevelsService;
 }
@@ -34,7 +36,7 @@ public:
     ShopPackGameState(ShopPackMediator& pack, shell::ViewContainer<ShopPackView> view,
                       economy::IPurchaseTracker& purchases, const economy::LevelsService& levels,
                       const world::GameWorld& game, states::IGameStateHistoryController& history,
-                      OfferNews& news, Clock& clock, const Touch& touch);
+                      OfferNews& news, Clock& clock, const Touch& touch, Stage& stage);
 
     void OnEnter(ShopPackPayload payload) override;
     void OnEnter() override;  // back from a window over it: the same pack
@@ -59,6 +61,7 @@ private:
     const world::GameWorld& _game;
     states::IGameStateHistoryController& _history;
     OfferNews& _news;
+    Stage& _stage;
     shell::DelayedButtonHandler _closeButton;
     shell::DelayedButtonHandler _buyButton;
 

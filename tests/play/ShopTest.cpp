@@ -172,7 +172,13 @@ TEST_F(Shop, DoesNotSellGemsByFurtherTapsOnAChest) {
     EXPECT_EQ(player.Gems(), gems);
     town.engine.loop.TapAt(price);
     town.Play(3);
-    EXPECT_GT(player.Gems(), gems);
+    const double more = player.Gems();
+    EXPECT_GT(more, gems);
+    for (int i = 0; i < 4; ++i) {
+        town.engine.loop.TapAt(price);  // the first tap closes the news
+        town.Play(1.2);
+    }
+    EXPECT_EQ(player.Gems(), more);
 }
 
 TEST_F(Shop, OffersALongerAbsenceToReturningPlayers) {
