@@ -1,6 +1,7 @@
 #pragma once
 
 #include "economy/IPurchaseTracker.h"
+#include "shell/DelayedButtonHandler.h"
 #include "shell/ViewContainer.h"
 #include "shop/OfferPayloads.h"
 
@@ -22,18 +23,23 @@ class OfferPopupMediator {
 public:
     OfferPopupMediator(shell::ViewContainer<PopupOfferView> view, shell::IAssetProvider& assets,
                        economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
-                       OfferNews& news)
-        : _view(view), _assets(assets), _finance(finance), _purchases(purchases), _news(news) {}
+                       OfferNews& news, Clock& clock, const Touch& touch)
+        : _view(view),
+          _assets(assets),
+          _finance(finance),
+          _purchases(purchases),
+          _news(news),
+          _buyButton(clock, touch, [this](bool enabled) { EnablePurchase(enabled); }) {}
 
     void Open(Lifetime& visit, const PopupOfferPayload& offer);
     void Show(bool isGoingBack);
     void Hide();
-    void EnablePurchase(bool isEnabled);  // until the next offer
 
     Signal<> paid;      // the player is about to see what they got
     Signal<> finished;  // they have seen it, or don't want it
 
 private:
+    void EnablePurchase(bool isEnabled);
     void Fill(const definitions::ShopItemModel& item);
     Promise<economy::Deal> Sell(Lifetime& visit, const PopupOfferPayload& offer);
 
@@ -42,6 +48,7 @@ private:
     economy::IFinanceProcessor& _finance;
     economy::IPurchaseTracker& _purchases;
     OfferNews& _news;
+    shell::DelayedButtonHandler _buyButton;
 
     std::shared_ptr<const definitions::ShopItemModel> _shown;
 };

@@ -14,18 +14,9 @@ void PopupOfferGameState::OnEnter(PopupOfferPayload offer) {
 void PopupOfferGameState::OnShowWindow(bool isGoingBack) { _popup.Show(isGoingBack); }
 void PopupOfferGameState::OnCloseWindow() { _popup.Hide(); }
 
-PopupOfferPauseGameState::PopupOfferPauseGameState(OfferPopupMediator& popup,
-                                                   Later<states::PauseOverlayGameStateMachine> machine,
-                                                   Clock& clock, const Touch& touch)
-    : _popup(popup),
-      _machine(machine),
-      _buyButton(clock, touch, [this](bool enabled) { _popup.EnablePurchase(enabled); }) {}
-
-// The price lies where the offer was tapped. More taps there may still be meant for the farm.
 void PopupOfferPauseGameState::OnEnter(PopupOfferPayload offer) {
     _popup.finished.Subscribe(Visit(), [this] { _machine->GoBack(); });
     _popup.Open(Visit(), offer);
-    _buyButton.Start(false);
 }
 
 void PopupOfferPauseGameState::OnShowWindow(bool isGoingBack) { _popup.Show(isGoingBack); }
@@ -43,5 +34,5 @@ template<>
 Type Describe<shop::PopupOfferPauseGameState>() {
     using namespace shop;
     return Class<PopupOfferPauseGameState>("Shop.PopupOfferPauseGameState")
-        .Needs<OfferPopupMediator, Later<states::PauseOverlayGameStateMachine>, Clock, Touch>();
+        .Needs<OfferPopupMediator, Later<states::PauseOverlayGameStateMachine>>();
 }

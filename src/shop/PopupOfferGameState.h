@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/core/Needs.h"
-#include "shell/DelayedButtonHandler.h"
 #include "shop/OfferPayloads.h"
 #include "states/IGameState.h"
 
@@ -37,8 +36,8 @@ class PopupOfferPauseGameState final : public states::IPauseOverlayGameState,
                                        public shell::IPayloadedState<PopupOfferPayload>,
                                        public shell::IUiWindowState {
 public:
-    PopupOfferPauseGameState(OfferPopupMediator& popup, Later<states::PauseOverlayGameStateMachine> machine,
-                             Clock& clock, const Touch& touch);
+    PopupOfferPauseGameState(OfferPopupMediator& popup, Later<states::PauseOverlayGameStateMachine> machine)
+        : _popup(popup), _machine(machine) {}
 
     void OnEnter(PopupOfferPayload offer) override;
     void OnShowWindow(bool isGoingBack) override;
@@ -47,7 +46,6 @@ public:
 private:
     OfferPopupMediator& _popup;
     Later<states::PauseOverlayGameStateMachine> _machine;
-    shell::DelayedButtonHandler _buyButton;
 };
 
 }  // namespace shop

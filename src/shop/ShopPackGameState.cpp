@@ -60,12 +60,11 @@ void ShopPackGameState::OnEnter() {
     }
 }
 
-// A pack that has come forward by itself can be neither closed nor bought at once: its cross appears a little
-// later, and the first taps on "Buy" were meant for what stood there before. The same goes for the taps that
-// close a window over a pack.
+// The first taps on the price were meant for what stood there before: a card in the shop, the farm, or a
+// window over the pack.
 void ShopPackGameState::Bind(bool isClosedAtOnce) {
     _closeButton.Start(isClosedAtOnce);
-    _buyButton.Start(!_payload.hasBackButtonDelay);
+    _buyButton.Start(false);
     _stage.frontChanges.Subscribe(Visit(), [this](bool isNew) {
         if (!isNew) {
             _buyButton.Start(false);

@@ -73,7 +73,7 @@ TEST_F(Shop, OffersAPackOnceMoreWhenItsTimeIsOver) {
     town.Game().EntityOf<world::StarterPackAvailable>().Replace<world::GlobalTimer>(3.f, 100.f);
     player.Tap("shopBtn");
     player.Tap("Shop/offers");
-    player.Tap("ShopPackItem/btn");
+    player.Tap("ShopPackItem/btn", 2);
     town.Play(3);
     player.Tap("Pack/closeBtn", .4);
     player.Tap("Pack/lastCallBuyBtn");  // where the player expected the shop
@@ -124,7 +124,7 @@ TEST_F(Shop, SellsAPackOnce) {
     player.Tap("shopBtn");
     player.Tap("Shop/offers");
     const std::string first = player.Read("ShopPackItem/titleLabel");
-    player.Tap("ShopPackItem/btn");
+    player.Tap("ShopPackItem/btn", 2);
     player.Tap("Pack/buyBtn");
     town.Play(3);
     EXPECT_GE(world::ValueOf<world::PieCurrency>(town.Game()), 60);
@@ -137,7 +137,7 @@ TEST_F(Shop, SellsAPackOnceIfThePlayerLooksIntoItsChestMeanwhile) {
     town.game.Services().Get<outside::LocalStore>().answer.seconds = 14;
     player.Tap("shopBtn");
     player.Tap("Shop/offers");
-    player.Tap("ShopPackItem/btn");
+    player.Tap("ShopPackItem/btn", 2);
     player.Tap("Pack/buyBtn", 12);
     player.Tap("Pack/infoButton", 3);
     EmptyChest();
@@ -150,13 +150,13 @@ TEST_F(Shop, SellsAnotherPackWhileTheStoreThinksAboutOne) {
     player.Tap("shopBtn");
     player.Tap("Shop/offers");
     store.answer.seconds = outside::LocalStore::never;
-    player.Tap("ShopPackItem/btn");
+    player.Tap("ShopPackItem/btn", 2);
     player.Tap("Pack/buyBtn", 12);
     player.Tap("Pack/closeBtn");
     town.Game().Set<world::StarterPackAvailable>(false);  // the next one takes its place
     town.Play(1);
     store.answer.seconds = 1;
-    player.Tap("ShopPackItem/btn");
+    player.Tap("ShopPackItem/btn", 2);
     player.Tap("Pack/buyBtn", 3);
     EXPECT_GT(player.Gems(), gems);
 }
@@ -208,7 +208,7 @@ TEST_F(Shop, DoublesAtOnceWhatBuildingsMake) {
     town.Game().Set<world::NoAdsPurchased>(true);  // which is sold before it
     player.Tap("shopBtn");
     player.Tap("Shop/offers");
-    player.Tap("ShopOfferPopup/btn");
+    player.Tap("ShopOfferPopup/btn", 2);
     player.Tap("PopupOffer/purchaseBtn", 3);
     EXPECT_EQ(factor(), 2);
 }
