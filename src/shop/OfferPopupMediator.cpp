@@ -24,7 +24,7 @@ OfferNews::Offer NewsOf(const PopupOfferPayload& offer) {
 void OfferPopupMediator::Open(Lifetime& visit, const PopupOfferPayload& offer) {
     _shown = offer.item;
     Fill(*_shown);
-    _buyButton.Start(false);  // the price may lie where the offer was tapped
+    _buyButton.Start(visit);
     _view->closeClicked.Subscribe(visit, [this] { finished.Raise(); });
     _view->purchaseClicked.Subscribe(visit, OneAtATime([this, &visit, offer] { return Sell(visit, offer); }));
     _news.shown.Raise(NewsOf(offer));
@@ -70,5 +70,5 @@ Type Describe<shop::OfferPopupMediator>() {
     using namespace shop;
     return Class<OfferPopupMediator>("Shop.OfferPopupMediator")
         .Needs<shell::ViewContainer<PopupOfferView>, shell::IAssetProvider, economy::IFinanceProcessor,
-               economy::IPurchaseTracker, OfferNews, Clock, Touch>();
+               economy::IPurchaseTracker, OfferNews, Clock, Stage, Touch>();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "economy/IPurchaseTracker.h"
-#include "shell/DelayedButtonHandler.h"
+#include "shell/PriceDelay.h"
 #include "shell/ViewContainer.h"
 #include "shop/OfferPayloads.h"
 
@@ -23,13 +23,13 @@ class OfferPopupMediator {
 public:
     OfferPopupMediator(shell::ViewContainer<PopupOfferView> view, shell::IAssetProvider& assets,
                        economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
-                       OfferNews& news, Clock& clock, const Touch& touch)
+                       OfferNews& news, Clock& clock, Stage& stage, const Touch& touch)
         : _view(view),
           _assets(assets),
           _finance(finance),
           _purchases(purchases),
           _news(news),
-          _buyButton(clock, touch, [this](bool enabled) { EnablePurchase(enabled); }) {}
+          _buyButton(clock, stage, touch, [this](bool enabled) { EnablePurchase(enabled); }) {}
 
     void Open(Lifetime& visit, const PopupOfferPayload& offer);
     void Show(bool isGoingBack);
@@ -48,7 +48,7 @@ private:
     economy::IFinanceProcessor& _finance;
     economy::IPurchaseTracker& _purchases;
     OfferNews& _news;
-    shell::DelayedButtonHandler _buyButton;
+    shell::PriceDelay _buyButton;
 
     std::shared_ptr<const definitions::ShopItemModel> _shown;
 };

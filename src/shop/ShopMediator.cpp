@@ -3,7 +3,6 @@
 #include "definitions/RewardLooks.h"
 #include "engine/core/Needs.h"
 #include "engine/stage/Loop.h"
-#include "engine/stage/Stage.h"
 #include "shop/IShopBaseItemView.h"
 #include "shop/ShopBadgeMediator.h"
 #include "shop/ShopCards.h"
@@ -25,21 +24,18 @@ constexpr int boughtPieces = 16;  // that fly into their counter
 
 }  // namespace
 
-ShopMediator::ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view, ShopCards& cards,
+ShopMediator::ShopMediator(Lifetime& scopeLife, shell::ViewContainer<ShopView> view, ShopCards& cards,
                            ShopSale& sale, ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop,
                            Clock& clock, Stage& stage)
-    : _view(view),
+    : life(scopeLife),
+      _view(view),
       _cards(cards),
       _badges(badges),
       _fx(fx),
       _loop(loop),
-      _moneyPrices(clock, loop.touch, [this](bool enabled) { _cards.takesMoney = enabled; }) {
+      _moneyPrices(clock, stage, loop.touch, [this](bool enabled) { _cards.takesMoney = enabled; }) {
     sale.sold.Subscribe(life, [this](const ShopItemModel& item) { Sold(item); });
-    stage.frontChanges.Subscribe(life, [this](bool isNew) {
-        if (!isNew) {  // the taps that closed a window over the shop may go on
-            _moneyPrices.Start(false);
-        }
-    });
+    _moneyPrices.Start(life);
 }
 
 bool ShopMediator::HasVisibleItems(ShopType tab) const { return _cards.HasVisibleItems(tab); }
@@ -65,7 +61,7 @@ void ShopMediator::Open(std::string_view category) {
     _view->Scroll(category);
     // Other prices are under the finger now, even if the shop was open.
     _loop.touch.FrontChanges(false);
-    _moneyPrices.Start(false);
+    _moneyPrices.Start(life);
 }
 
 void ShopMediator::ShowTab() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/DelayedButtonHandler.h"
+#include "shell/PriceDelay.h"
 #include "shell/ViewContainer.h"
 
 #include <string_view>
@@ -28,7 +28,7 @@ class ShopView;
 // is opened, and when something is bought, vanishes or can be taken again.
 class ShopMediator {
 public:
-    ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view, ShopCards& cards, ShopSale& sale,
+    ShopMediator(Lifetime& scopeLife, shell::ViewContainer<ShopView> view, ShopCards& cards, ShopSale& sale,
                  ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop, Clock& clock,
                  Stage& stage);
 
@@ -42,6 +42,8 @@ public:
 
     void Update();  // once a frame while the shop is open
 
+    Lifetime& life;
+
 private:
     void RefillOpenTab();
     void ShowTab();
@@ -52,7 +54,7 @@ private:
     ShopBadgeMediator& _badges;
     ui::GatherFxController& _fx;
     Loop& _loop;
-    shell::DelayedButtonHandler _moneyPrices;
+    shell::PriceDelay _moneyPrices;
 
     bool _isBuilt = false;
     definitions::ShopType _tab{};

@@ -4,7 +4,6 @@
 #include "definitions/Shop.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
-#include "engine/stage/Stage.h"
 #include "shop/Entries.h"
 #include "shop/ShopPackMediator.h"
 #include "shop/ShopPackView.h"
@@ -24,9 +23,8 @@ ShopPackGameState::ShopPackGameState(ShopPackMediator& pack, shell::ViewContaine
       _game(game),
       _history(history),
       _news(news),
-      _stage(stage),
       _closeButton(clock, [this](bool enabled) { _view->SetBackBtnVisibilityState(enabled); }),
-      _buyButton(clock, touch, [this](bool enabled) { _view->EnablePurchase(enabled); }) {}
+      _buyButton(clock, stage, touch, [this](bool enabled) { _view->EnablePurchase(enabled); }) {}
 
 void ShopPackGameState::OnEnter(ShopPackPayload payload) {
     _payload = std::move(payload);
@@ -60,16 +58,9 @@ void ShopPackGameState::OnEnter() {
     }
 }
 
-// The first taps on the price were meant for what stood there before: a card in the shop, the farm, or a
-// window over the pack.
 void ShopPackGameState::Bind(bool isClosedAtOnce) {
     _closeButton.Start(isClosedAtOnce);
-    _buyButton.Start(false);
-    _stage.frontChanges.Subscribe(Visit(), [this](bool isNew) {
-        if (!isNew) {
-            _buyButton.Start(false);
-        }
-    });
+    _buyButton.Start(Visit());
     _view->buyClicked.Subscribe(Visit(), [this] { Buy(); });
     _view->closeClicked.Subscribe(Visit(), [this] { Close(); });
     _view->lastChanceClosed.Subscribe(Visit(), [this] { GoBack(); });
@@ -78,7 +69,7 @@ void ShopPackGameState::Bind(bool isClosedAtOnce) {
 void ShopPackGameState::Close() {
     if (_pack.LastChance() && !std::exchange(_lastCallShowed, true)) {
         _view->ShowLastCall();
-        _buyButton.Start(false);  // the player is leaving, and may already be tapping on the farm
+        _buyButton.Start(Visit());  // the player is leaving, and may already be tapping on the farm
     } else {
         GoBack();
     }
@@ -126,7 +117,6 @@ OfferNews::Offer ShopPackGameState::About(const ShopPackPayload& payload) const 
 void ShopPackGameState::OnExit() {
     _purchase.reset();
     _closeButton.Stop();
-    _buyButton.Stop();
     _view->HideLastCall();
 }
 

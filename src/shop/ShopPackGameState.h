@@ -3,13 +3,12 @@
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Needs.h"
 #include "shell/DelayedButtonHandler.h"
+#include "shell/PriceDelay.h"
 #include "shell/ViewContainer.h"
 #include "shop/OfferNews.h"
 #include "states/IGameState.h"
 
 #include <optional>
-
-class Stage;
 
 namespace economy {
 class LevelsService;
@@ -61,9 +60,8 @@ private:
     const world::GameWorld& _game;
     states::IGameStateHistoryController& _history;
     OfferNews& _news;
-    Stage& _stage;
     shell::DelayedButtonHandler _closeButton;
-    shell::DelayedButtonHandler _buyButton;
+    shell::PriceDelay _buyButton;
 
     ShopPackPayload _payload;  // empty once the pack is sold
     std::optional<Promise<economy::Deal>> _purchase;

@@ -29,7 +29,7 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
                                      WelcomeBackEcsController& absence, WelcomeBackController& claims,
                                      WelcomeBackOffers& offers, economy::IFinanceProcessor& finance,
                                      Maybe<WelcomeBackFX> fx, ui::GatherFxController& coins, Clock& clock,
-                                     const Touch& touch)
+                                     Stage& stage, const Touch& touch)
     : life(scopeLife),
       _game(game),
       _absence(absence),
@@ -44,7 +44,7 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
                            _view->SetCloseBtnVisibilityState(enabled);
                        }
                    }),
-      _priceButtons(clock, touch, [this](bool enabled) {
+      _priceButtons(clock, stage, touch, [this](bool enabled) {
           _canPay = enabled;
           if (_view) {
               _view->EnableOffers(enabled);
@@ -84,7 +84,7 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
     Bind();
     _view->Show(earned);
     _closeButton.Start(false);
-    _priceButtons.Start(false);
+    _priceButtons.Start(_visit.Life());
     return _closed.Get();
 }
 
@@ -147,7 +147,6 @@ void WelcomeBackScreen::Close() {
     _visit.End();
     _claims.Offer(nullptr);
     _closeButton.Stop();
-    _priceButtons.Stop();
     if (_view && std::exchange(_rewardFollows, false)) {
         _end = Tween::Delay(_view->Owner(), shell::UIWindow::noticeStands, [this] {
                    HideAndCelebrate(life);
@@ -166,5 +165,6 @@ Type Describe<welcome::WelcomeBackScreen>() {
     return Class<WelcomeBackScreen>("Welcome.WelcomeBackScreen")
         .Is<welcome::IWelcomeBack>()
         .Needs<Lifetime, world::GameWorld, WelcomeBackEcsController, WelcomeBackController, WelcomeBackOffers,
-               IFinanceProcessor, Maybe<welcome::WelcomeBackFX>, ui::GatherFxController, Clock, Touch>();
+               IFinanceProcessor, Maybe<welcome::WelcomeBackFX>, ui::GatherFxController, Clock, Stage,
+               Touch>();
 }

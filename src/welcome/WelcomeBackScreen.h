@@ -5,6 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/stage/Ref.h"
 #include "shell/DelayedButtonHandler.h"
+#include "shell/PriceDelay.h"
 #include "welcome/IWelcomeBack.h"
 
 namespace economy {
@@ -34,7 +35,7 @@ public:
     WelcomeBackScreen(Lifetime& life, world::GameWorld& game, WelcomeBackEcsController& absence,
                       WelcomeBackController& claims, WelcomeBackOffers& offers,
                       economy::IFinanceProcessor& finance, Maybe<WelcomeBackFX> fx,
-                      ui::GatherFxController& coins, Clock& clock, const Touch& touch);
+                      ui::GatherFxController& coins, Clock& clock, Stage& stage, const Touch& touch);
 
     void CalculateGlobalTimers() override;
     Model Calculate() override;
@@ -63,7 +64,7 @@ private:
     Maybe<WelcomeBackFX> _fx;
     ui::GatherFxController& _coins;
     shell::DelayedButtonHandler _closeButton;
-    shell::DelayedButtonHandler _priceButtons;
+    shell::PriceDelay _priceButtons;
     bool _canPay = false;
     Ref<WelcomeBackView> _view;  // the one that is shown
     Deferred<> _closed;
